@@ -5,7 +5,6 @@ import { AdRewardBinder } from './hall/settlement/videoReward';
 import { MasterBunder } from './table/bidding/landlord';
 import { FinishBinder } from './table/round/endOfRound';
 import { MatchBusBinder } from './table/round/matching';
-import { QuitGameTriBinder } from './table/round/quitWindow';
 import { StartGameBinder } from './table/round/start';
 import { CardTypeSoundBinder } from './table/sounds/voices';
 
@@ -22,7 +21,6 @@ export const binders = [
   CardTypeSoundBinder,
   FinishDialogBusBinder,
   AdRewardBinder,
-  QuitGameTriBinder,
   ReconnectBusBinder,
   EventBinder,
 ];

@@ -6,7 +6,6 @@ import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/canvasSwitc
 import { AppUIType } from '../table/round/interfaces';
 import { ActiveWith, SnapTo } from '../toolkit';
 import { Home } from './home';
-import { QuitPopUp } from './quitWindow';
 import { cover } from './responsive';
 import { FinishPopUp } from './settlementWindow';
 import { image } from './shared';
@@ -48,7 +47,7 @@ export const GameCanvas = prefab({
         {
           name: 'PopUps',
           fill: true,
-          children: [underTopBar(FinishPopUp, { uiHead: ref('View/UI/uiHead') }), QuitPopUp],
+          children: [underTopBar(FinishPopUp, { uiHead: ref('View/UI/uiHead') })],
         },
         use(UI, {
           at: {

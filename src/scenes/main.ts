@@ -7,7 +7,6 @@ import { UpdateAdData } from '../hall/rewards/videoButton';
 import { AppUIJoin, AppUIMark } from '../table/round/canvasSwitch';
 import { AppUIType } from '../table/round/interfaces';
 import { MarkableStateView, SoundPreloader } from '../toolkit';
-import { GainFlyEffect } from './flyingRewards';
 import { FontLoader } from './fontLoader';
 import { GameCanvas } from './gameCanvas';
 import { GuideCanvas } from './guide';
@@ -66,7 +65,6 @@ const HallCanvas = prefab({
     TurntableExtract,
     RedPacket,
     GainPopUp,
-    GainFlyEffect,
   ],
 });
 

@@ -3,7 +3,6 @@ import { UIAdaptation } from '../host';
 import { ScoreView } from '../table/bidding/bidButtons';
 import { ScoreJoin } from '../table/bidding/bids';
 import { MasterAnimView } from '../table/bidding/landlordMarks';
-import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
 import { ShowRound } from '../table/round/roundId';
 import { Place } from '../table/seats/interfaces';
 import { SelfBoomTipView } from './bombTips';
@@ -40,8 +39,6 @@ const RoundTxt = prefab({
   ],
 });
 
-const FinishRedItemView = prefab(image('ui/icon/red-envelope@80', { name: 'FinishRedItemView' }));
-
 const panels = ['TokenView1', 'TokenView2', 'SelfTokenView'].map(seat => `Table/${seat}/PlayerView`);
 
 /** The table with three seats. */
@@ -73,13 +70,6 @@ export const Game = prefab({
         }),
         use(SpecalAnim, { pos: [0, bottom(290, 0.125)] }), // at the position of the player's hand
         RoundTxt,
-        {
-          name: 'FinishRedEffect',
-          with: [
-            part(FinishRedEffect, { nodes: panels.map(panel => ref(panel)) }),
-            part(ParticleAnim, { itemPrefab: FinishRedItemView }),
-          ],
-        },
       ],
     },
     MatchView,

@@ -213,7 +213,7 @@ export abstract class IGainView extends IViewModel {
   abstract setBgscale(v: number): void;
 }
 
-// coins and rewards that fly to the balance
+// coins that fly to the balance
 
 /** Makes coins fly to the player's balance. */
 export abstract class IGoldAnimUse {
@@ -224,11 +224,6 @@ export abstract class IGoldAnimUse {
 /** The last settlement. Its data decides whether coins fly when the settlement window closes. */
 export abstract class IFinishCloseUseGoldAnim extends IModel {
   data?: IFinishModel;
-}
-
-/** Makes cash and gold ingots fly from the reward pop-up to the player's balances. */
-export abstract class IFlayGainItemAni {
-  abstract playCoinFlyAnim(types: RewardType[], count: number): void;
 }
 
 // the red packet for new players

@@ -115,11 +115,6 @@ export abstract class ITableBus implements IClearable {
   abstract TryClear(): void;
 }
 
-/** Brings the player back to the hall. */
-export abstract class IQuitGameTri {
-  abstract Run(): void;
-}
-
 // end of a round
 
 /** The seat that was first to play all its cards in the last round, or -1 before the first settlement. */
@@ -177,8 +172,3 @@ export abstract class IFinishView extends IStateView {
 }
 
 export abstract class IFinishViewBus extends IProcesser1<IFinishModel, IFinishView> {}
-
-/** Makes red packets fly from the losers to the winners. */
-export abstract class IFinishRedEffect {
-  abstract Play(win: number): void;
-}

@@ -6,7 +6,6 @@ import {
   home,
   matching,
   own,
-  popUp,
   seats,
   settlement,
   startButton,
@@ -20,7 +19,7 @@ import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
-import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit';
+import { AlphaAnimView, IActivableViewBus, ISoundBus } from '../../toolkit';
 import { IScore } from '../bidding/interfaces';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomReq } from '../messages/interfaces';
@@ -43,17 +42,15 @@ import {
   IGameingBus,
   IHomeBus,
   IMatchView,
-  IQuitGameTri,
   IStartGameTri,
   ITableBus,
   ITableInfo,
 } from './interfaces';
-import { QuitGameTriBinder } from './quitWindow';
 import { StartGameBinder } from './start';
 import { whereabouts } from './whereabouts';
 
 const sounds = vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockReturnValue();
-for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder]) new Binder().Bind();
+for (const Binder of [StartGameBinder, FinishBinder]) new Binder().Bind();
 const strip = `${table}/LastCards/View/List/Strip`;
 const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha);
 const sent = () => Send.mock.calls.map(([type]) => type);
@@ -128,7 +125,7 @@ test.each([
   },
 );
 
-test('the player can return to the hall, except during a round', async () => {
+test('the start of a round begins the music of the table and a visit to the table', async () => {
   const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   const visits: string[] = [];
   const pages = objectMgr.Single(IPopEnent);
@@ -137,24 +134,6 @@ test('the player can return to the hall, except during a round', async () => {
   objectMgr.Single(IStartGameTri).Run(false);
   expect(music.mock.calls.flat()).toEqual([AppUIType.Game, AppUIType.Game]);
   expect(visits).toEqual(['-game_stage_2', '+game_stage_2']);
-  await pass(0.1);
-
-  // No scene has a button that returns to the hall, so the test calls `quit.Run`.
-  const quit = objectMgr.Single(IQuitGameTri);
-  const question = popUp('QuitPopUp');
-  const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();
-  objectMgr.Single(IGameingBus).Run();
-  quit.Run();
-  expect([toast.mock.lastCall, shown(question)]).toEqual([['游戏中不能离开'], false]);
-  objectMgr.Single(IGameingBus).Stop();
-  quit.Run();
-  await pass(0.3);
-  tap(`${question}/Anim/Node/OkBtn`);
-  expect([question, 'GameCanvas_used/View', 'HallCanvas-used/Lobby'].map(shown)).toEqual([
-    false,
-    false,
-    true,
-  ]);
 });
 
 const result: IFinishModel = {

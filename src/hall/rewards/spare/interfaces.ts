@@ -1,6 +1,7 @@
-// Unused: contracts for the red packet for new players and the automatic start of rounds.
+// Unused: contracts for the red packet for new players, the automatic start of rounds, and flying rewards.
 
 import { IModel, IProcesser1, type IViewModel } from '../../../framework';
+import type { RewardType } from '../interfaces';
 
 export abstract class IGuideRedPacketModel extends IModel {}
 
@@ -15,4 +16,9 @@ export abstract class IGuideRedPacketProcesser extends IProcesser1<
 export abstract class IAutoStartGame {
   /** Makes rounds start automatically from now on. */
   abstract addEvent(): void;
+}
+
+/** Makes cash and gold ingots fly from the reward pop-up to the player's balances. */
+export abstract class IFlayGainItemAni {
+  abstract playCoinFlyAnim(types: RewardType[], count: number): void;
 }

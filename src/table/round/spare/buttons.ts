@@ -3,7 +3,7 @@
 import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { OperationView } from '../../../toolkit';
-import { IQuitGameTri } from '../interfaces';
+import { IQuitGameTri } from './interfaces';
 
 export class QuitGameBtn extends Component {
   start(): void {

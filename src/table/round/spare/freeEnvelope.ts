@@ -2,7 +2,7 @@
 
 import { objectMgr } from '../../../framework';
 import { IFreeRedEnvelopePop } from '../../../hall/gifts/spare/interfaces';
-import type { IQuitGameTri } from '../interfaces';
+import type { IQuitGameTri } from './interfaces';
 
 export class FreeRedEnterLobby implements IQuitGameTri {
   Run(): void {

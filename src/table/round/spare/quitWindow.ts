@@ -1,5 +1,7 @@
-import { Component } from '../../engine';
-import { AutoBind, type IBinder, objectMgr } from '../../framework';
+// Unused: a window in which the player confirms the return to the hall.
+
+import { Component } from '../../../engine';
+import { AutoBind, objectMgr } from '../../../framework';
 import {
   APopupView,
   IPopUpBus,
@@ -7,8 +9,9 @@ import {
   IToastBus,
   OperationView,
   type PopupType,
-} from '../../toolkit';
-import { AppUIType, IAppUI, IGameingBus, IQuitGameTri } from './interfaces';
+} from '../../../toolkit';
+import { AppUIType, IAppUI, IGameingBus } from '../interfaces';
+import { IQuitGameTri } from './interfaces';
 
 @AutoBind(IQuitGameTri)
 export class QuitGameTri implements IQuitGameTri {
@@ -18,17 +21,12 @@ export class QuitGameTri implements IQuitGameTri {
   }
 }
 
-export class QuitGameTriBinder implements IBinder {
-  Bind(): void {
-    objectMgr.AddToNewed(IQuitGameTri, new ShowLobby());
-  }
-}
-
 class ShowLobby implements IQuitGameTri {
   Run(): void {
     objectMgr.Single(IStateViewBus).SetState(IAppUI, { state: AppUIType.Lobby });
   }
 }
+objectMgr.AddToNewed(IQuitGameTri, new ShowLobby());
 
 export class QuitTipPopView extends APopupView {
   override getType(): PopupType {

@@ -1,9 +1,9 @@
 // Unused: an animation of flying rewards. The game plays the animation in flyingCoins.ts instead.
 
-import { part, prefab, ref, top } from '../engine';
-import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
-import { AppUIJoin } from '../table/round/canvasSwitch';
-import { image } from './shared';
+import { part, prefab, ref, top } from '../../engine';
+import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../../hall/rewards/spare/flyingRewards';
+import { AppUIJoin } from '../../table/round/canvasSwitch';
+import { image } from '../shared';
 
 const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));
 

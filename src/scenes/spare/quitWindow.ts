@@ -1,11 +1,12 @@
-import { Button, Label, part, prefab, ref } from '../engine';
-import { QuitGamePopBtn, QuitTipPopView } from '../table/round/quitWindow';
-import { OperationView } from '../toolkit';
-import { button } from './buttons';
-import { brown } from './textStyles';
-import { panel, popUp } from './windows';
+// Unused: a window in which the player confirms the return to the hall.
 
-/** Asks for confirmation before the player leaves the table. */
+import { Button, Label, part, prefab, ref } from '../../engine';
+import { QuitGamePopBtn, QuitTipPopView } from '../../table/round/spare/quitWindow';
+import { OperationView } from '../../toolkit';
+import { button } from '../buttons';
+import { brown } from '../textStyles';
+import { panel, popUp } from '../windows';
+
 export const QuitPopUp = popUp('QuitPopUp', {
   with: [part(QuitTipPopView)],
   node: {

@@ -1,17 +1,22 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openHall, pass } from '../../../tests/client';
-import { find } from '../../engine/drive';
-import { objectMgr } from '../../framework';
-import { AppUIType, IAppUI } from '../../table/round/interfaces';
-import { IStateViewBus } from '../../toolkit';
-import { IFlayGainItemAni, RewardType } from './interfaces';
+import { openHall, pass } from '../../../../tests/client';
+import { build } from '../../../engine';
+import { find } from '../../../engine/drive';
+import { objectMgr } from '../../../framework';
+import { GainFlyEffect } from '../../../scenes/spare/flyingRewards';
+import { AppUIType, IAppUI } from '../../../table/round/interfaces';
+import { IStateViewBus } from '../../../toolkit';
+import { RewardType } from '../interfaces';
+import { IFlayGainItemAni } from './interfaces';
 
 const { RedEnvelope, Lngots } = RewardType;
 
 beforeEach(openHall);
 
 test('cash and gold fly to the balances on the current screen', async () => {
-  const effect = find('HallCanvas-used/GainFlyEffect');
+  const effect = build(GainFlyEffect);
+  find('HallCanvas-used').addChild(effect);
+  await pass(0.05);
   const ends = new Set<string>();
   objectMgr.Single(IStateViewBus).SetState(IAppUI, { state: AppUIType.Game });
   objectMgr.Single(IFlayGainItemAni).playCoinFlyAnim([RedEnvelope, Lngots], 7);

@@ -1,8 +1,11 @@
-import { animate, build, Component, type Prefab, type SceneNode } from '../../engine';
-import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../../framework';
-import { ISoundBus } from '../../toolkit';
-import { ITokenViewBus } from '../seats/interfaces';
-import { IFinishRedEffect, IWinBus } from './interfaces';
+// Unused: red packets that fly between the seats after a round.
+
+import { animate, build, Component, type Prefab, type SceneNode } from '../../../engine';
+import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../../../framework';
+import { ISoundBus } from '../../../toolkit';
+import { ITokenViewBus } from '../../seats/interfaces';
+import { IWinBus } from '../interfaces';
+import { IFinishRedEffect } from './interfaces';
 
 @AutoBind(IFinishRedEffect)
 export class FinishRedEffectProxy extends ComponentProxy<IFinishRedEffect> implements IFinishRedEffect {

@@ -1,11 +1,12 @@
 // Unused: an animation of flying rewards. The game plays the animation in flyingCoins.ts instead.
 
-import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
-import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
-import { AppUIType } from '../../table/round/interfaces';
-import { AStateView } from '../../toolkit';
-import { circlePoints, type FlightTimes } from './flyingCoins';
-import { IFlayGainItemAni, RewardType } from './interfaces';
+import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../../engine';
+import { AutoBind, ComponentProxy, ProxyHelper } from '../../../framework';
+import { AppUIType } from '../../../table/round/interfaces';
+import { AStateView } from '../../../toolkit';
+import { circlePoints, type FlightTimes } from '../flyingCoins';
+import { RewardType } from '../interfaces';
+import { IFlayGainItemAni } from './interfaces';
 
 @AutoBind(IFlayGainItemAni)
 export class FlyGainProxy extends ComponentProxy<IFlayGainItemAni> implements IFlayGainItemAni {
