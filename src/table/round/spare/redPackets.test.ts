@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openTable, pass } from '../../../../tests/client';
 import { seats, table } from '../../../../tests/nodePaths';
-import { build } from '../../../engine';
+import { build, type SceneNode } from '../../../engine';
 import { find } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { RedPackets } from '../../../scenes/spare/redPackets';
@@ -26,7 +26,14 @@ test('red packets fly from the losers to the winners', async () => {
   await pass(0.75);
   expect(packets().length).toBe(2);
   expect(sounds.mock.calls).toEqual([[{ url: 'audios/core/guideRedPackage' }]]);
-  await pass(4.7);
+  await pass(0.2);
+  /** The seat that a packet has almost reached. */
+  const target = ({ worldPosition: { x, y } }: SceneNode) => {
+    const distances = panels.map(({ worldPosition: at }) => Math.hypot(at.x - x, at.y - y));
+    return distances.indexOf(Math.min(...distances));
+  };
+  expect(packets().map(target)).toEqual([1, 1]);
+  await pass(4.5);
   expect(packets().length).toBe(2);
   await pass(0.3);
   expect(packets().length).toBe(0);
