@@ -1,6 +1,5 @@
 import { Button, hex, Label, type NodeData, part, prefab, ref, top, use } from '../engine';
 import { RecorderButtonView } from '../hall/gifts/cardCounters';
-import { CdView } from '../hall/gifts/cooldowns';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CountState } from '../table/cards/interfaces';
 import { image, stateView } from './shared';
@@ -81,7 +80,6 @@ export const RecorderView = prefab({
         part(Button),
         part(RecorderComp, { openBtn: ref('Btn', Button) }),
         part(RecorderButtonView, { countLab: ref('Btn/Count/countLab', Label) }),
-        part(CdView, { id: 2 }),
       ],
       children: [badge('countLab', '0')],
     }),

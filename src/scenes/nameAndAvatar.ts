@@ -15,7 +15,6 @@ import { MasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/nameAndAvatar';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { ActivableView, AlphaAnimView } from '../toolkit';
-import { PlayerBoomTipView } from './bombTips';
 import { GoldTipView } from './moneyTips';
 import { WithDrawTipView } from './seatTotals';
 import { image } from './shared';
@@ -154,7 +153,6 @@ const playerView = (view: Prefab, inward: number) =>
       Master(inward),
       use(WithDrawTipView, { pos: [0, -60] }),
       use(GoldTipView, { pos: [50 * inward, 0] }),
-      use(PlayerBoomTipView, { pos: [50 * inward, 0] }),
     ],
   });
 

@@ -5,7 +5,6 @@ import { ScoreJoin } from '../table/bidding/bids';
 import { MasterAnimView } from '../table/bidding/landlordMarks';
 import { ShowRound } from '../table/round/roundId';
 import { Place } from '../table/seats/interfaces';
-import { SelfBoomTipView } from './bombTips';
 import { LastCards } from './bottomCards';
 import { RecorderView } from './cardCounter';
 import { CardLooker } from './cardLooker';
@@ -50,10 +49,8 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // These views must come before `ownSeat`. Otherwise, the game would use the smaller ones in
-        // `ownSeat`.
+        // This view must come before `ownSeat`. Otherwise, the game would use the smaller one in `ownSeat`.
         SelfGoldTipView,
-        SelfBoomTipView,
         // The effects are drawn behind the cards, so that the cards stay readable.
         use(RuleEffect, { at: bombsShake('Table') }),
         neighbour(Place.Next, -1, RightPlayerView),

@@ -1,5 +1,5 @@
 import type { PlatformNumber, PlatformText } from '../../connection';
-import { type IId, IModel, IProcesser, IProcesser1, IProto, IViewModel, protoType } from '../../framework';
+import { IModel, IProcesser, IProto, IViewModel, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit';
 
@@ -15,30 +15,6 @@ export abstract class IRecorderButtonView extends IViewModel {
 }
 
 export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
-
-// cooldowns
-
-export interface IcdModel extends IModel, IId {
-  /** Id of the gift. 1: daily gift, 2: card counters. */
-  id: number;
-  /** Remaining cooldown, in seconds. */
-  cd: number;
-  /** Number of times the gift can still be claimed. */
-  times: number;
-}
-
-export abstract class IcdView extends IViewModel implements IId {
-  abstract id: number;
-  abstract set cd(v: number);
-  abstract set times(v: number);
-}
-
-export abstract class IcdBus extends IProcesser<IcdModel> {
-  abstract getleftCd(id: number): number;
-  abstract getleftTimes(id: number): number;
-}
-
-export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
 // gifts that the server offers with the settlement of a round
 

@@ -204,9 +204,6 @@ export abstract class IMoneyTipBus extends IProcesser<IMondyTipModel[]> {}
 
 export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMoneyTipView> {}
 
-/** Shows what a seat has gained or lost through a bomb. */
-export abstract class IBoomFinishView extends IMoneyTipView {}
-
 // the notice shown when a player reaches a balance of 300 yuan
 
 export interface IReachTipModel extends IToken {
@@ -228,6 +225,9 @@ export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReac
 
 // Unused: contracts for two displays. One shows how much the player's gold ingots are worth. The other
 // appears right after a bomb and shows what each player gains or loses by it.
+
+/** Shows what a seat has gained or lost through a bomb. */
+export abstract class IBoomFinishView extends IMoneyTipView {}
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

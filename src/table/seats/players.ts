@@ -1,9 +1,18 @@
 import { IMoneyBus } from '../../connection';
-import { animate, Component, stopAnimations } from '../../engine';
-import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { animate, Component, log, stopAnimations } from '../../engine';
+import {
+  AutoBind,
+  autoJoin,
+  IForeacher,
+  IIdFilter,
+  type INet,
+  type IProtoDealer,
+  objectMgr,
+} from '../../framework';
 import type { proto } from '../../protocol';
 import { AlphaAnimView } from '../../toolkit';
 import { ITokenConvert } from '../messages/interfaces';
+import { IBoomAwardNotify } from '../messages/money';
 import {
   IOwnTokenBus,
   IPlayerAnimView,
@@ -96,5 +105,14 @@ export class PlayerConvert implements IPlayerConvert {
       player.info.money = objectMgr.Single(IMoneyBus).ToView(chips);
     }
     return players;
+  }
+}
+
+/** Stores the other players' balances after a bomb. */
+@autoJoin(IBoomAwardNotify)
+export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
+  Deal(_net: INet, { bills }: IBoomAwardNotify): void {
+    log('BoomAwardDealer');
+    objectMgr.Single(IPlayerConvert).toUserInfos(bills);
   }
 }

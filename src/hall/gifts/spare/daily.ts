@@ -4,9 +4,9 @@ import type { PlatformText } from '../../../connection';
 import { log, type SceneNode, type Sprite } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { AuxiliaryType } from '../../rewards/interfaces';
-import { DailyPopView, IcdBus, IDailyView, IDailyViewBus } from '../interfaces';
+import { DailyPopView, IDailyView, IDailyViewBus } from '../interfaces';
 import { GiftButton, GiftFinish, GiftView } from './gift';
-import { IDailyGifgReq } from './interfaces';
+import { IcdBus, IDailyGifgReq } from './interfaces';
 
 export class DailyView extends GiftView implements IDailyView {
   onLoad(): void {

@@ -5,7 +5,8 @@ import { type Button, type Class, Component, type Label, log, type Sprite } from
 import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, openOnce, type PopupType } from '../../../toolkit';
 import { AAdFinish, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
-import { IcdBus, type IGiftView } from '../interfaces';
+import type { IGiftView } from '../interfaces';
+import { IcdBus } from './interfaces';
 
 /** Opens the gift's window. During the gift's cooldown, a tap only shows the remaining time. */
 export abstract class GiftButton extends Component {

@@ -36,7 +36,6 @@ import {
   DailyPopView,
   DiamondVideoPop,
   FreeRedEnvelopePopView,
-  IcdBus,
   LuckyRedPacketPopView,
 } from '../interfaces';
 import { DiamondVideoFinish, DiamondVideoView, LuckyRedPacketFinish, LuckyRedPacketView } from './afterRound';
@@ -49,7 +48,13 @@ import {
   FreeRedUICountDown,
   RedCountDownView,
 } from './freeEnvelope';
-import { IDiamondVideoBus, IFreeRedEnvelopePop, ILuckyRedPacketBus, IRedCountDownBus } from './interfaces';
+import {
+  IcdBus,
+  IDiamondVideoBus,
+  IFreeRedEnvelopePop,
+  ILuckyRedPacketBus,
+  IRedCountDownBus,
+} from './interfaces';
 
 // No scene has windows for these gifts yet, so the tests build simple windows.
 

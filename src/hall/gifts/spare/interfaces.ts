@@ -1,8 +1,9 @@
-// Unused: contracts for the gift windows and their requests.
+// Unused: contracts for the gift windows, their requests and their cooldowns.
 
 import type { PlatformNumber, PlatformText } from '../../../connection';
 import {
   ICollectionView,
+  type IId,
   IModel,
   type INewable,
   IProcesser,
@@ -169,3 +170,27 @@ export abstract class ILevelRewardListView
 export abstract class ILevelRewardListBus extends IListBus<ILevelItemModel> {}
 
 export abstract class ILevelRewardItemBus extends IProcesser1<ILevelItemModel, ILevelRewardItemView> {}
+
+// cooldowns
+
+export interface IcdModel extends IModel, IId {
+  /** Id of the gift. 1: daily gift, 2: card counters. */
+  id: number;
+  /** Remaining cooldown, in seconds. */
+  cd: number;
+  /** Number of times the gift can still be claimed. */
+  times: number;
+}
+
+export abstract class IcdView extends IViewModel implements IId {
+  abstract id: number;
+  abstract set cd(v: number);
+  abstract set times(v: number);
+}
+
+export abstract class IcdBus extends IProcesser<IcdModel> {
+  abstract getleftCd(id: number): number;
+  abstract getleftTimes(id: number): number;
+}
+
+export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}

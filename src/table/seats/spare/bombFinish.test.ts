@@ -1,8 +1,10 @@
-import { beforeEach, expect, test } from 'vitest';
-import { openHall } from '../../../../tests/client';
+import { expect, test } from 'vitest';
+import { openTable, pass } from '../../../../tests/client';
 import { seats, table } from '../../../../tests/nodePaths';
+import { build } from '../../../engine';
 import { find, shown, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
+import { PlayerBoomTipView, SelfBoomTipView } from '../../../scenes/spare/bombTips';
 import { IMasterView, IMasterViewBus } from '../../bidding/interfaces';
 import { IBoomFinishBus, Result } from '../interfaces';
 
@@ -11,9 +13,11 @@ const tip = (path: string) =>
     .filter(result => shown(`${path}/View/goldTxt_${result}`))
     .map(result => text(`${path}/View/goldTxt_${result}`));
 
-beforeEach(openHall);
-
-test("after a bomb, the landlord's loss is displayed differently from a farmer's loss", () => {
+test("after a bomb, the landlord's loss is displayed differently from a farmer's loss", async () => {
+  await openTable();
+  find(`${seats[1]}/PlayerView`).addChild(build(PlayerBoomTipView));
+  find(table).addChild(build(SelfBoomTipView));
+  await pass(0.05);
   const bus = objectMgr.Single(IBoomFinishBus);
   const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
   bus.Process({ id: 1, mondy: 3, win: Result.Win });

@@ -1,7 +1,9 @@
 // Unused: shows, directly after a bomb, what a seat has gained or lost.
 
-import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
-import { IStateModel } from '../../../toolkit';
+import { Component } from '../../../engine';
+import { AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../../framework';
+import { IStateModel, type StateView } from '../../../toolkit';
+import { IMasterView } from '../../bidding/interfaces';
 import {
   IBoomFinishBus,
   IBoomFinishView,
@@ -9,8 +11,9 @@ import {
   type IMondyTipModel,
   IMoneyTipBus,
   IOwnTokenBus,
+  IToken,
 } from '../interfaces';
-import { MoneyTipViewBus } from '../moneyTips';
+import { GoldTipView, MoneyTipViewBus } from '../moneyTips';
 
 @AutoBind(IBoomFinishBus)
 export class BoomFinishBus implements IBoomFinishBus {
@@ -25,5 +28,34 @@ export class BoomFinishViewBus extends MoneyTipViewBus implements IBoomFinishVie
   override Process(tip: IMondyTipModel, view: IBoomFinishView): void {
     if (tip.mondy !== 0) super.Process(tip, view);
     else if (view.win) view.win.state = IStateModel.Invailid.state;
+  }
+}
+
+export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
+
+export enum Loser {
+  Landlord,
+  Farmer,
+}
+
+export class BoomTipMasterView extends Component implements IMasterView {
+  lossState!: StateView;
+  private isMaster = false;
+
+  get id(): number {
+    return objectMgr.Single(IToken).id;
+  }
+
+  get active(): boolean {
+    return this.isMaster;
+  }
+
+  set active(active: boolean) {
+    this.isMaster = active;
+    this.lossState.state = active ? Loser.Landlord : Loser.Farmer;
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(IMasterView, this);
   }
 }

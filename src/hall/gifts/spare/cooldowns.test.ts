@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { Label, part, prefab, ref } from '../../engine';
-import { boot, find, run, text } from '../../engine/drive';
-import { objectMgr } from '../../framework';
+import { Label, part, prefab, ref } from '../../../engine';
+import { boot, find, run, text } from '../../../engine/drive';
+import { objectMgr } from '../../../framework';
 import { CdView } from './cooldowns';
 import { IcdBus } from './interfaces';
 

@@ -1,11 +1,13 @@
-import { bottom, hex, Label, type NodeData, part, prefab, ref } from '../engine';
-import { BoomFinishJoin, BoomTipMasterView, Loser } from '../table/seats/bombTips';
-import { Place } from '../table/seats/interfaces';
-import { GoldTipView as Tip } from '../table/seats/moneyTips';
-import { TokenView } from '../table/seats/places';
-import { ActiveAnimView, StateView } from '../toolkit';
-import { loss, moneyTip, win } from './moneyTips';
-import { image, stateView } from './shared';
+// Unused: shows, directly after a bomb, what a seat has gained or lost.
+
+import { bottom, hex, Label, type NodeData, part, prefab, ref } from '../../engine';
+import { Place } from '../../table/seats/interfaces';
+import { GoldTipView as Tip } from '../../table/seats/moneyTips';
+import { TokenView } from '../../table/seats/places';
+import { BoomFinishJoin, BoomTipMasterView, Loser } from '../../table/seats/spare/bombFinish';
+import { ActiveAnimView, StateView } from '../../toolkit';
+import { loss, moneyTip, win } from '../moneyTips';
+import { image, stateView } from '../shared';
 
 /** Shows what a seat has won or lost through a bomb. */
 export const PlayerBoomTipView = moneyTip('PlayerBoomTipView', BoomFinishJoin);

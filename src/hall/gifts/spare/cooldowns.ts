@@ -1,5 +1,7 @@
-import { Component, clock, type Label } from '../../engine';
-import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+// Unused: the time until a gift can be claimed again, and the number of claims left.
+
+import { Component, clock, type Label } from '../../../engine';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
 import { ICdViewBus, IcdBus, type IcdModel, IcdView } from './interfaces';
 
 @AutoBind(IcdBus)
