@@ -1,4 +1,8 @@
-import { CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
+import { shuffled } from '../server/deal';
+import { randomFrom } from '../server/random';
+import { CardsCompositionInfo, DDZRule } from '../src/rules';
+import { cards, classify } from './ruleCards';
+import { faces } from './serverCards';
 
 /** Returns how many items per second `work` can process. The first pass only warms up the compiler. */
 function rate<T>(items: T[], work: (item: T) => void, seconds = 0.5) {
@@ -13,14 +17,12 @@ function rate<T>(items: T[], work: (item: T) => void, seconds = 0.5) {
 }
 
 export function benchRules() {
-  const hands = Array.from({ length: 500 }, () => {
-    CardFactory.reset();
-    return CardFactory.create(20);
+  const hands = Array.from({ length: 500 }, (_, seed) => {
+    const { hands, bottom } = shuffled(randomFrom(seed));
+    return cards(faces([...hands[0]!, ...bottom]));
   });
   const sets = hands.flatMap(hand => [1, 2, 3, 4, 5, 6, 8, 10].map(size => hand.slice(0, size)));
-  const plays = [[0], [0, 13], [0, 13, 26, 1], [0, 1, 2, 3, 4], [0, 13, 26, 1, 14, 27, 5, 6]].map(indexes =>
-    DDZRule.getTakeCardsType(new CardsCompositionInfo(CardFactory.getCards(indexes))),
-  );
+  const plays = ['3', '33', '3334', '34567', '33344489'].map(classify);
   const turns = hands.flatMap(hand => plays.map(play => ({ hand, play })));
   return {
     playsPerSecond: rate(sets, cards => DDZRule.getTakeCardsType(new CardsCompositionInfo(cards))),

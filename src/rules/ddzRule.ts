@@ -1,5 +1,3 @@
 export * from './beats';
-export * from './handCheck';
 export * from './hints';
 export * from './plays';
-export * from './selectionPrompt';

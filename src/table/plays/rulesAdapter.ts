@@ -47,7 +47,6 @@ export class ExtraRules implements IRules {
 
   GetGreatIndexes(selfModels: ICardModel[], targetModels: ICardModel[]) {
     const convert = objectMgr.Single(IExtraConvert);
-    DDZRule.clearLastIntelligentPrompt();
     const hand = convert.toExtraModels(selfModels);
     const target = convert.toTakeCardTypeInfo(targetModels);
     const hints = DDZRule.getPromptTakeCard(new CardsCompositionInfo(hand), target) ?? [];

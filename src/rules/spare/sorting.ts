@@ -1,6 +1,6 @@
 // Unused: sorts a hand by value, or by how many cards have the same value.
 
-import type { BaseCard } from './cards';
+import type { BaseCard } from '../cards';
 
 export const CardSorter = {
   /** Returns a sorted copy. Mode 1 sorts by value; mode 2 puts the largest groups of equal cards first. */

@@ -1,9 +1,9 @@
 // Unused: checks whether a play beats the previous play and consists of cards from the player's hand.
 
-import { checkTakeCard2 } from './beats';
-import type { BaseCard } from './cards';
-import { CardsCompositionInfo } from './cardsByValue';
-import { getTakeCardsType } from './plays';
+import { checkTakeCard2 } from '../beats';
+import type { BaseCard } from '../cards';
+import { CardsCompositionInfo } from '../cardsByValue';
+import { getTakeCardsType } from '../plays';
 
 /** If `lastTakeCard` is empty or not a valid play, any valid play from the hand is allowed. */
 export function checkTakeCard(

@@ -1,7 +1,7 @@
 // Unused: creates cards from their index, creates face-down cards, and deals random cards.
 
-import { BaseCard, CardTypes, CardValues } from './cards';
-import { createByTypeAndId, FIRST_JOKER, SUIT_SIZE } from './deck';
+import { BaseCard, CardTypes, CardValues } from '../cards';
+import { createByTypeAndId, FIRST_JOKER, SUIT_SIZE } from '../deck';
 import { ArrayUtils, RandomUtils } from './random';
 
 const DECK = 54;

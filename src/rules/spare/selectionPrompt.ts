@@ -1,8 +1,8 @@
 // Unused: suggests plays that contain the selected cards.
 
-import type { BaseCard } from './cards';
-import { CardsCompositionInfo } from './cardsByValue';
-import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from './plays';
+import type { BaseCard } from '../cards';
+import { CardsCompositionInfo } from '../cardsByValue';
+import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from '../plays';
 import { RandomUtils } from './random';
 
 type Cards = readonly BaseCard[];

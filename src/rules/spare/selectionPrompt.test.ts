@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
-import { cards, classify, FACES, faces } from '../../tests/ruleCards';
-import { CardsCompositionInfo, DDZRule } from '.';
+import { cards, classify, FACES, faces } from '../../../tests/ruleCards';
+import { CardsCompositionInfo } from '../cardsByValue';
+import { getIntelligentPrompt, initLastIntelligentPromptCapacity } from './selectionPrompt';
 
 describe('suggestions for selected cards', () => {
   /**
@@ -19,7 +20,7 @@ describe('suggestions for selected cards', () => {
       );
     const [single, multi, down] = [pick(tapped), pick(dragged), pick(lowered)];
     const info = new CardsCompositionInfo(all);
-    return faces(DDZRule.getIntelligentPrompt(single, multi, classify(last), info, [], down));
+    return faces(getIntelligentPrompt(single, multi, classify(last), info, [], down));
   }
 
   test.each([
@@ -57,11 +58,11 @@ describe('suggestions for selected cards', () => {
     expect(run()).toBe('76543');
     select('', '', '');
     expect(run()).toBe('76543');
-    DDZRule.initLastIntelligentPromptCapacity(0);
+    initLastIntelligentPromptCapacity(0);
     expect([run(), run()]).toEqual(['76543', '76543']);
-    DDZRule.initLastIntelligentPromptCapacity(2);
+    initLastIntelligentPromptCapacity(2);
     expect([run(), select('995', '9', '', '55'), run()]).toEqual(['76543', '99', '']);
-    DDZRule.initLastIntelligentPromptCapacity(1);
+    initLastIntelligentPromptCapacity(1);
   });
 
   test('a suggestion does not contain the card that was just deselected', () => {

@@ -1,2 +1,0 @@
-export * from './dealing';
-export { createByTypeAndId } from './deck';
