@@ -36,14 +36,15 @@ test('every third round earns one spin of the wheel', () => {
 });
 
 test.each([
-  ['1元', { cash: 10150, lookers: 0, withdrawn: 0 }],
-  ['看底牌×3', { cash: 10050, lookers: 3, withdrawn: 0 }],
-  ['提现0.5元', { cash: 10050, lookers: 0, withdrawn: 50 }],
+  ['1元', { cash: 10150, lookers: 2, withdrawn: 0 }],
+  ['看底牌×3', { cash: 10050, lookers: 5, withdrawn: 0 }],
+  ['提现0.5元', { cash: 10050, lookers: 2, withdrawn: 50 }],
 ])('the player receives the prize "%s"', (prize, balance) => {
   const { account, get, claim } = logIn();
   const { ad_type, list } = get(proto.ReqTurntableInfo);
   const { id } = list.find(({ desc }: { desc: string }) => desc === prize);
   Object.assign(account.wheel, { missing: 0, win_id: id });
+  account.lookers = 2;
   claim(Turntable, ad_type, id);
   expect(account).toMatchObject(balance);
 });

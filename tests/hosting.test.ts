@@ -47,6 +47,8 @@ test('the built server needs no packages and serves compressed files', async () 
     server.stdout.on('data', text => resolve(`${text}`.match(/http\S+/)![0]));
     server.on('exit', reject);
   });
+  // Without the option `--host`, only this machine can reach the server.
+  expect(new URL(address).hostname).toBe('127.0.0.1');
   const encodings = new Set<string | undefined>();
   const game = await openPage(browser, address, 1920, async page => {
     page.on('response', response => {

@@ -20,6 +20,14 @@ const picture = (id: number) =>
     .children.find(({ shown }) => shown)?.name;
 const wonSector = () =>
   [1, 2, 3, 4, 5, 6].filter(id => sector(id).find('desTxt')?.get(Label)?.color.g === 240);
+const sectorAtPointer = () => {
+  const pointer = find(`${wheel}/Node/pointer`).worldPosition;
+  const distance = (id: number) => {
+    const { x, y } = sector(id).worldPosition;
+    return Math.hypot(x - pointer.x, y - pointer.y);
+  };
+  return [1, 2, 3, 4, 5, 6].sort((a, b) => distance(a) - distance(b))[0];
+};
 
 beforeEach(() => {
   server.frames.length = 0;
@@ -49,7 +57,7 @@ test('the wheel opens after the required number of rounds, and the player wins o
   await watch(spinButton);
   tap(`${wheel}/CloseBtn`);
   await until(() => wonSector().length > 0);
-  expect([wonSector(), shown(wheel)]).toEqual([[3], true]);
+  expect([wonSector(), sectorAtPointer(), shown(wheel)]).toEqual([[3], 3, true]);
   for (const part of ['ground', 'rewardLayer'])
     expect(find(`${wheel}/Node/${part}`).angle).toBe(2 * 60 - 4 * 360);
   await until(prize);
