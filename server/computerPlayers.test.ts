@@ -58,7 +58,7 @@ test('computer players make only valid and sensible plays in ten thousand rounds
   }
   expect(landlords / rounds).toBeGreaterThan(0.3);
   expect(landlords / rounds).toBeLessThan(0.6);
-}, 60_000);
+});
 
 const opponent = { partner: false, landlord: false, cards: 15 };
 const opponentWith = (cards: number) => ({ ...opponent, cards });

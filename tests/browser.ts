@@ -36,10 +36,15 @@ export function setup(): void {
 
 export async function openBrowser(): Promise<Browser> {
   setup();
-  if (!isPackaged) return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
-  // With these options, the browser renders in software and needs no graphics card.
-  const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'];
-  return launcher.launch({ executablePath: join(folder, 'chromium'), args, timeout: TIMEOUT });
+  const packaged = {
+    executablePath: join(folder, 'chromium'),
+    // With these options, the browser renders in software and needs no graphics card.
+    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+  };
+  const installed = { channel: 'chrome', executablePath: process.env.CHROME_PATH };
+  const browser = await launcher.launch({ ...(isPackaged ? packaged : installed), timeout: TIMEOUT });
+  browser.on('context', context => context.setDefaultTimeout(TIMEOUT));
+  return browser;
 }
 
 /** Opens a page and collects its errors. The page is 1080 pixels wide, so one pixel is one layout unit. */
@@ -50,7 +55,6 @@ export async function openPage(
   prepare?: (page: Page) => Promise<void>,
 ): Promise<{ page: Page; errors: string[] }> {
   const page = await browser.newPage({ viewport: { width: 1080, height }, hasTouch: true });
-  page.setDefaultTimeout(TIMEOUT);
   const errors: string[] = [];
   page.on('pageerror', error => errors.push(String(error.stack)));
   page.on('console', (message: ConsoleMessage) => message.type() === 'error' && errors.push(message.text()));

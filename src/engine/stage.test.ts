@@ -113,7 +113,7 @@ test('a scene starts without waiting for images that are needed later', async ()
   stage.load('hall');
   await run(0.1);
   expect([progress.mock.calls, find('hall').shown, requested.mock.calls.length]).toEqual([[[1, 1]], true, 0]);
-  await vi.waitFor(() => expect(requested).toHaveBeenCalled());
+  await expect.poll(() => requested).toHaveBeenCalled();
   stage.preload('hall', { progress, all: true });
   await run(0.1);
   expect(progress).toHaveBeenLastCalledWith(2, 2);

@@ -72,5 +72,5 @@ describe('classification of plays', () => {
       ThreeListAndOne: 1276,
       ThreeListAndTwo: 605,
     });
-  }, 60_000);
+  });
 });

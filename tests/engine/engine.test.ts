@@ -27,7 +27,7 @@ beforeAll(async () => {
   browser = await openBrowser();
   ({ page, errors } = await openPage(browser, server.resolvedUrls!.local[0]!));
   await page.waitForFunction(() => window.engine?.stage.sceneName === 'all');
-  await page.waitForTimeout(300);
+  await nextFrame();
 });
 
 afterAll(async () => {
