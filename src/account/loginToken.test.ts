@@ -29,13 +29,13 @@ test('the login token is stored as soon as a slow IndexedDB responds', async () 
   const { opening } = slowDatabase();
   store.set('token', 'aes-gcm:old');
   const loaded = loginToken.load();
-  await vi.waitFor(() => expect(opening.onsuccess).toBeDefined());
+  await expect.poll(() => opening.onsuccess).toBeDefined();
   await vi.advanceTimersByTimeAsync(5000);
   await loaded;
   loginToken.set('new');
   expect([loginToken.get(), store.get('token')]).toEqual(['new', null]);
   opening.onsuccess?.();
-  await vi.waitFor(() => expect(store.get('token')).toMatch(/^aes-gcm:/));
+  await expect.poll(() => store.get('token')).toMatch(/^aes-gcm:/);
   expect(loginToken.get()).toBe('new');
 });
 

@@ -127,10 +127,10 @@ test.each([
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const end = vi.fn();
   update(offer('1.2.3.5', good), seconds).then(end);
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBeGreaterThan(1));
+  await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(1);
   await vi.advanceTimersByTimeAsync(most * 1000);
   vi.useRealTimers();
-  await vi.waitFor(() => expect(end.mock.calls).toEqual([[outcome]]));
+  await expect.poll(() => end.mock.calls).toEqual([[outcome]]);
 });
 
 test.each([
@@ -146,10 +146,11 @@ test.each([
   for (const file of Object.keys(good)) Object.defineProperty(replies, filesAt + file, { get: requested });
   const end = vi.fn();
   update(replies).then(end);
-  await vi.waitFor(async () => {
+  const afterOneSecond = async () => {
     await vi.advanceTimersByTimeAsync(1000);
-    expect(end.mock.calls).toEqual([['failed']]);
-  });
+    return end.mock.calls;
+  };
+  await expect.poll(afterOneSecond).toEqual([['failed']]);
   expect(requested).not.toHaveBeenCalled();
 });
 
