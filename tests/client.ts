@@ -15,7 +15,9 @@ vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
 export const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 
 async function open(all: Record<string, Prefab>, name: string, seconds: number): Promise<void> {
-  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  vi.useFakeTimers({
+    toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'],
+  });
   await boot(all, name);
   await pass(seconds);
   vi.clearAllMocks();
