@@ -68,10 +68,11 @@ export default defineConfig(({ isSsrBuild }) => ({
   // Bundles all packages into the game server, which then runs without node_modules.
   ssr: { noExternal: isSsrBuild || undefined },
   test: {
-    // Tests are slow on a busy machine, so these timeouts are long. They only stop tests that hang.
-    testTimeout: 300_000,
-    hookTimeout: 300_000,
-    expect: { poll: { timeout: 100_000 } },
+    // On a busy machine, tests can take ten times as long, so these timeouts are long. They only stop tests
+    // that hang.
+    testTimeout: 1_800_000,
+    hookTimeout: 1_800_000,
+    expect: { poll: { timeout: 300_000 } },
     projects: [
       {
         extends: true,

@@ -12,7 +12,7 @@ declare global {
 }
 
 /** Timeout for browser operations, in milliseconds. It only has to end tests that hang, so it can be long. */
-const TIMEOUT = 100_000;
+const TIMEOUT = 300_000;
 
 /**
  * Whether the tests use the browser from an npm package, which exists for Linux only. Otherwise they use the
