@@ -70,8 +70,8 @@ export default defineConfig(({ isSsrBuild }) => ({
   test: {
     // On a busy machine, tests can take ten times as long, so these timeouts are long. They only stop tests
     // that hang.
-    testTimeout: 1_800_000,
-    hookTimeout: 1_800_000,
+    testTimeout: 600_000,
+    hookTimeout: 600_000,
     expect: { poll: { timeout: 300_000 } },
     projects: [
       {
