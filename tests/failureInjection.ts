@@ -239,7 +239,9 @@ export class FailureInjector {
 
   private schedule(seconds: number, name: string, step: () => void): void {
     this.pending++;
-    setTimeout(() => {
+    setTimeout(async () => {
+      // The simulated clock calls all due timers in a row, while a browser runs pending promises in between.
+      await null;
       this.pending--;
       this.inject(name, step);
     }, seconds * 1000);

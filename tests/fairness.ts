@@ -29,7 +29,7 @@ const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 export class FairnessWatch {
   /** Describes the first unfair event. */
   error?: Error;
-  /** Whether the player has tapped a start button, and the round has not started yet. */
+  /** Whether the player has tapped a start button, and does not know of a round that has started since. */
   wantsRound = false;
   /** Whether the page has received the result of a round but has not shown it yet. */
   isResultDue = false;
@@ -71,6 +71,7 @@ export class FairnessWatch {
     Socket.onMessage = (direction, code) => {
       if (direction === 'received') {
         this.undeliveredReplies.delete(code);
+        if (code === proto.NotStartGame.code) this.wantsRound = false;
         if (code === proto.NotSettlement.code) this.noteResult();
         if (code === proto.AckAutoLogin.code) this.lostReplies = new Set(this.undeliveredReplies);
         if (turnUpdates.includes(code)) hasActed = false;
@@ -90,7 +91,6 @@ export class FairnessWatch {
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
-      if (type.code === proto.NotStartGame.code) this.wantsRound = false;
       if (type.code === proto.NotSettlement.code) this.tables.sent = Reflect.get(fields, 'tableId');
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
       if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
