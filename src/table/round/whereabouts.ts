@@ -43,7 +43,7 @@ const playLobbyMusic = () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobb
 
 /**
  * Decides what the player sees: the home panel, the table or a result. Each method handles one event. Whenever the
- * player moves on, everything that was still planned is cancelled.
+ * player moves on, everything that was planned until then is cancelled.
  */
 class PlayerWhereabouts {
   at: Whereabouts = 'home';
@@ -85,10 +85,11 @@ class PlayerWhereabouts {
     table().id = id;
   }
 
+  /** The client has logged in, and the hall is open. */
   login(): void {
     const { id } = table();
     if (id === this.settled) {
-      send(IEnterTableReq); // the server then repeats the result, notices that it arrives, and closes the table
+      send(IEnterTableReq); // the server repeats the result, learns that it has arrived, and closes the table
     } else if (id) {
       this.go('playing'); // the round may have begun while the connection was down
       this.later(REJOIN_DELAY, () => this.rejoin());
@@ -130,9 +131,9 @@ class PlayerWhereabouts {
     if (isAwaited(IEnterTableReq)) return; // the server may accept the next request
     const { id } = table();
     table().id = '';
-    if (this.at === 'waiting' && id === this.settled)
-      this.start(); // the server has just closed the old table
-    else if (this.isInRound) {
+    if (this.at === 'waiting' && id === this.settled) {
+      this.start(); // the server has just closed the finished table, and can now look for a new one
+    } else if (this.isInRound) {
       this.goHome();
       playLobbyMusic();
       objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
