@@ -17,7 +17,11 @@ const LONGEST_UPDATE = 8;
 /** Pause between two touches, in seconds. After a shorter pause, a button ignores the second touch. */
 const PAUSE = 0.35;
 
+/** Maximum time until the overlay for reconnections disappears after a login, in seconds. */
+const LONGEST_COVER = 12;
+
 const dialog = 'CanvasTips/AlertView';
+const overlay = 'CanvasTips/DisconnectLoading/View';
 const login = 'Canvas/LoginPanel';
 /** The buttons that lead from the start of the game into the hall. */
 const loginButtons = [
@@ -52,6 +56,8 @@ class RandomPlayer {
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
   private page!: Page;
+  /** For how many seconds `isCoveredInVain` has been true. */
+  private covered = 0;
   /** When `compareTable` last succeeded. */
   private lastComparison = -1;
   /** Whether a simulated failure, a video or a pause could make the player miss a turn in this round. */
@@ -263,6 +269,8 @@ class RandomPlayer {
         await this.page.pass(0.25);
         idle = this.failures.isPending ? 0 : idle + 0.25;
         if (idle > 0 && idle % 30 === 0) this.retryLogin();
+        this.covered = this.isCoveredInVain() ? this.covered + 0.25 : 0;
+        if (this.covered > LONGEST_COVER) throw new Error('the overlay does not disappear');
         continue;
       }
       idle = 0;
@@ -283,6 +291,14 @@ class RandomPlayer {
     app.hide();
     app.show();
     if (stage.sceneName !== 'main') this.failures.isKilled = true;
+  }
+
+  /** Whether the overlay for reconnections covers the game, although the client is logged in. */
+  private isCoveredInVain(): boolean {
+    const { stage } = this.page;
+    const isBusy =
+      this.isAway || !this.failures.isCalm || !this.account?.session || stage.find(dialog)?.shown;
+    return !isBusy && stage.find(overlay)?.shown === true;
   }
 
   private isTurn(): boolean {
