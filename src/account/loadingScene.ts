@@ -11,7 +11,15 @@ import { IClinetLocalData, ILoginProcesser, IPlatformBinder, ISetingGame } from 
 export class CustomizeBind extends Component {
   onLoad(): void {
     const isPhone = device.os === 'android';
+    this.initSdkBind(isPhone);
+    this.initPlatformMessageBind(isPhone);
+  }
+
+  private initSdkBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
+  }
+
+  private initPlatformMessageBind(isPhone: boolean): void {
     for (const binder of objectMgr.GetNewedObjects(IPlatformBinder)) binder.Bind(isPhone);
   }
 }
