@@ -87,7 +87,12 @@ test('a player can win a round and claim the reward for a video', () => {
   player.tableId = '';
   player.enter(); // the next round begins before the end of the video
   const claim = () => player.ask(proto.ReqGetAdAward, { ad_type: utf8(data.ad_type) });
-  expect(claim().data).toMatchObject({ ad_type: data.ad_type, cash: 16, cash_balance: 116.5 });
+  expect(claim().data).toMatchObject({
+    ad_type: data.ad_type,
+    cash: 16,
+    cash_balance: 116.5,
+    gold_balance: 310,
+  });
   expect(claim()).toEqual({ code: 1, message: '奖励已领取' });
   expect(account).toMatchObject({ cash: 11650, gold: 310, table: { id: player.tableId } });
 });

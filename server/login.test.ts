@@ -32,6 +32,8 @@ test('a player is recognised by the login token, the WeChat code or the connecti
   expect(wechat(phone, 'wx-2').data.user_id).toBe(guest.user_id + 2);
   expect(wechat(phone, 'wx-1').data).toEqual(data);
   expect(text(phone.last(proto.AckWechatLogin).tableId)).toBe(phone.tableId);
+  vi.advanceTimersByTime(5000);
+  expect(phone.all(proto.NotStartGame)).toEqual([]); // the phone has not entered the table again
   expect(core.accounts.map(({ session }) => session !== undefined)).toEqual([false, true, false]);
 });
 

@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { connect } from 'node:net';
 import { networkInterfaces, tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { brotliCompressSync, gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { loadSettings, settings } from '../src/connection';
@@ -23,6 +23,7 @@ beforeAll(async () => {
   for (const name of ['settings.json', 'update/other/project.json', 'assets/main-12345678.js'])
     writeFileSync(join(folder, name), '');
   writeFileSync(join(folder, 'assets', 'main-12345678.js.gz'), gzipSync('play();'));
+  writeFileSync(join(folder, 'assets', 'main-12345678.js.br'), brotliCompressSync('play();'));
   server = await start({ port: 0, folder, drive: true });
   address = `http://127.0.0.1:${server.port}`;
 });
@@ -114,7 +115,7 @@ test('updates contain only the files of the game, and their signature matches th
 });
 
 test('a copy of the game on another origin can send error reports and load updates', async () => {
-  const body = JSON.stringify({ uid: '1', deviceId: 'phone', content: 'lost' });
+  const body = JSON.stringify({ uid: '1', deviceId: 'phone', content: 'lost '.repeat(3000) });
   const preflight = await fetch(`${address}/log/record`, { method: 'OPTIONS' });
   expect(preflight.headers.get('access-control-allow-headers')).toBe('content-type');
   const report = await fetch(`${address}/log/record`, { method: 'POST', body });

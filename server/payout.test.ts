@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { deal, pick } from '../tests/serverCards';
 import { Guide } from './account';
+import { help } from './pages';
 import { payout } from './payout';
 import { Round } from './round';
 
@@ -24,4 +25,8 @@ test.each([
   for (const cards of plays.split('|'))
     expect(round.play(round.turn, pick(round.hands[round.turn]!, cards))).toBe(true);
   expect(payout(round, 1, { cash: balance * 100, guide: Guide.Over })).toEqual(gains);
+});
+
+test('the help page states the highest possible payout', () => {
+  expect(help('')).toContain('农民一局最多输赢16元，地主32元');
 });

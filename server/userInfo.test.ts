@@ -5,6 +5,17 @@ import { logIn } from '../tests/protocolPlayer';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
+test("the player's data contain the name, the balances and the time of the registration", () => {
+  vi.setSystemTime(new Date(2024, 4, 1, 12));
+  expect(logIn().get(proto.ReqGetUserInfo).user_info).toMatchObject({
+    wechat_nick_name: '牌友001',
+    cash_balance: 100.5,
+    gold_balance: 300,
+    gold_balance_yuan: 3,
+    create_time: '2024-05-01 12:00:00',
+  });
+});
+
 test('five rounds raise the level of a player by one', () => {
   const { account, get } = logIn();
   const levels = [0, 4, 5].map(rounds => {

@@ -52,6 +52,7 @@ test('withdrawals are limited by the balance and the tier, and appear in the his
     account.cash = cash!;
     expect(get(proto.ReqExtractTarget).extract_cash).toMatchObject({ cash_target, can_extract });
   }
+  expect(get(proto.ReqExtractTarget).extract_cash.extract_tips).toBe('恭喜您,可提现888元');
   account.cash = 88800;
   expect(withdraw('6').message).toBe('');
   expect(account.cash).toBe(0);
