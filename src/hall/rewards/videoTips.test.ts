@@ -29,6 +29,8 @@ test.each([
 ])('a player with %s yuan sees the tip for that balance before a video', async (cash, windows, tip) => {
   const toast = vi.spyOn(objectMgr.Single(ISdkLogin), 'ShowForceToast');
   objectMgr.Single(ILobby).cash = cash;
+  popUps.SetActiveImmediately(TaskPopView, true);
+  popUps.SetActiveImmediately(TaskPopView, false);
   for (const window of windows) popUps.SetActiveImmediately(window, true);
   objectMgr.Single(IBeforeAdShow).BeforeClickShow();
   guide.isShowToast = false;

@@ -5,7 +5,7 @@ import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { FinishPopupView, IGameingBus } from '../../table/round/interfaces';
-import { IPopUpBus } from '../../toolkit';
+import { IPopUpBus, ISoundBus } from '../../toolkit';
 import { TaskPopView } from '../tasks/interfaces';
 import { TurnTablePop } from '../wheel/interfaces';
 import { IGainBus, RewardType } from './interfaces';
@@ -82,18 +82,26 @@ test.each([
 });
 
 test('closing the reward pop-up also closes the window that offered the reward', async () => {
+  const [sound, closed] = [vi.spyOn(objectMgr.Single(ISoundBus), 'Play'), vi.fn()];
+  popUps.GetPopup(FinishPopupView)?.onClose.Add(closed);
   popUps.SetActive(FinishPopupView, true);
   popUps.SetActive(TaskPopView, true);
   await pass(0.5);
   gains.ShowAfterClosePop([], FinishPopupView);
   await pass(0.5);
   expect([gains.getCloseWindowTypeName(), shown(settlement)]).toEqual(['FinishPopupView', true]);
+  expect(sound).toHaveBeenCalledWith({ url: 'audios/core/huode' });
   tap(`${reward}/gainButton`);
   expect([gains.getCloseWindowTypeName(), shown(view), shown(settlement)]).toEqual(['', false, false]);
   await pass(1.4);
   expect(shown(tasks)).toBe(false);
   await pass(0.2);
   expect(shown(tasks)).toBe(true);
+
+  gains.ShowAfterClosePop([], FinishPopupView); // this reward arrives after its window has closed
+  await pass(0.5);
+  tap(`${reward}/gainButton`);
+  expect(closed).toHaveBeenCalledTimes(1);
 });
 
 test('the window that offered the reward can stay open when the reward pop-up closes', async () => {

@@ -1,14 +1,17 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { deck, strength } from '../../../server/cards';
 import { buttons, prize, reward, settlement, startButton, table } from '../../../tests/nodePaths';
 import { enterByWechat, host } from '../../../tests/phone';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
+import { Drawable } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { proto } from '../../protocol';
+import { FinishPopupView } from '../../table/round/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import { IAdRewardBus } from '../settlement/interfaces';
 
 const claim = proto.ReqGetAdAward;
@@ -18,6 +21,12 @@ const video = {
   loss: `${settlement}/Anim/Node/Results/Loss/videoBtn`,
 };
 type Outcome = keyof typeof video;
+/** The label that shows the player's gain or loss after the reward. */
+const tip = (outcome: Outcome) => `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
+
+/** Counts the calls of a method of the host application. */
+const calls = (name: string) => host.calls.filter(({ method }) => method === name).length;
+const videos = () => calls('showRewardVideoAd');
 
 beforeAll(enterByWechat);
 beforeEach(() => {
@@ -72,8 +81,7 @@ test.each([
   expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
 
   tap(`${reward}/gainButton`);
-  const tip = `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
-  expect([shown(tip), text(tip)]).toEqual([true, won ? `+${won / 100}.00元` : '-0.00元']);
+  expect([shown(tip(outcome)), text(tip(outcome))]).toEqual([true, won ? `+${won / 100}.00元` : '-0.00元']);
   await until(startButton, 2);
   expect([shown(reward), shown(settlement)]).toEqual([false, false]);
 });
@@ -91,6 +99,8 @@ test('skipping the video leaves the result unchanged', async () => {
 test('if a video starts late, during the next round, skipping it does not interrupt that round', async () => {
   await play('win');
   Object.assign(host.script, { video: 'skipped', loads: 12 });
+  const closed = vi.fn();
+  objectMgr.Single(IPopUpBus).GetPopup(FinishPopupView)?.onClose.Add(closed);
   tap(video.win);
   tap(buttons.close);
   await until(startButton, 2);
@@ -100,6 +110,7 @@ test('if a video starts late, during the next round, skipping it does not interr
   await until(() => host.calls.at(-1)?.method === 'showToast');
   await pass(5);
   expect([look().hand.length > 0, shown(startButton)]).toEqual([true, false]);
+  expect(closed).toHaveBeenCalledTimes(1);
   await playOn();
   tap(buttons.close);
   await until(startButton, 2);
@@ -127,30 +138,36 @@ test('a reward that covers the next round disappears by itself after three secon
 });
 
 test('a failed video can be retried after five seconds', async () => {
+  const { cash } = server.accounts[0]!;
   await play('loss');
-  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+  const lost = cash - server.accounts[0]!.cash;
   const before = videos();
+  const events = host.events.length;
   host.script.video = 'failed';
   tap(video.loss);
   await pass(1);
+  expect(host.events.slice(events)).toEqual([]); // the analytics count only videos that were shown
   host.script.video = 'watched';
   tap(video.loss);
   await pass(3.5);
   expect([videos() - before, shown(video.loss), asked(claim)]).toEqual([1, true, []]);
   await pass(0.6);
+  server.answer(proto.AckGetAdAward, { data: { cash: 0.05 } }); // less than the loss
   tap(video.loss);
   await until(`${reward}/content/gainItem`);
   expect([videos() - before, asked(claim).length]).toEqual([2, 1]);
   tap(`${reward}/gainButton`);
+  expect(text(tip('loss'))).toBe(`-${(lost - 5) / 100}元`);
   await until(startButton, 2);
 });
 
 test('the player can watch another video if claiming the reward has failed', async () => {
   await play('win');
-  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+  const isGrey = () => find(video.win).get(Drawable)?.grey;
   const before = videos();
   const failures = [
     () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":1}' }),
+    () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":0,"data":{"ad_type":"other","cash":1}}' }),
     () => server.cut(),
     () => pass(5), // ten seconds in total: a claim without a reply now counts as lost
   ];
@@ -159,22 +176,24 @@ test('the player can watch another video if claiming the reward has failed', asy
     tap(video.win);
     await pass(6);
     tap(video.win);
-    expect(videos() - before).toBe(i + 1);
+    expect([videos() - before, isGrey()]).toEqual([i + 1, true]);
     await fail();
     await pass(3);
+    expect([isGrey(), shown(reward)]).toEqual([false, false]);
   }
   tap(video.win);
   await pass(1);
-  expect(videos() - before).toBe(4);
+  expect(videos() - before).toBe(failures.length + 1);
   tap(buttons.close);
   await until(startButton, 2);
 });
 
 test('with `force_video`, the close button of the settlement window starts the video', async () => {
   await play('win', { force_video: true });
+  const tips = calls('showForceToast');
   tap(buttons.close);
   await until(`${reward}/content/gainItem`);
-  expect(asked(claim).length).toBe(1);
+  expect([asked(claim).length, calls('showForceToast') - tips]).toEqual([1, 1]);
   tap(`${reward}/gainButton`);
   await until(startButton, 2);
 

@@ -3,6 +3,7 @@ import { home, popUp, prize, reward, startButton } from '../../../tests/nodePath
 import { enterByWechat, watch } from '../../../tests/phone';
 import { playOn, press } from '../../../tests/player';
 import { account, pass, reconnect, sent, server, until } from '../../../tests/world';
+import { Sprite } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { proto } from '../../protocol';
 
@@ -26,31 +27,55 @@ test('finished tasks offer a reward, and the button of an unfinished task starts
   const attention = `${home}/TaskGameEntryBtn/Ani/Glow`;
   const [play, win, look] = account().tasks;
   Object.assign(play!, { already_finish_num: 1, task_status: 1 });
-  Object.assign(win!, { already_finish_num: 2, task_status: 2 });
-  Object.assign(look!, { already_finish_num: 0, task_status: 1 });
+  Object.assign(win!, { already_finish_num: 3, task_status: 2 });
+  Object.assign(look!, { already_finish_num: 2, task_status: 1 });
   await reconnect();
   expect(shown(attention)).toBe(true);
   tap(`${home}/TaskGameEntryBtn`);
   await until(() => rows().length === 3);
-  expect(rowTexts().slice(0, 2)).toEqual([
+  expect(rowTexts()).toEqual([
     ['赢2局', '100%', 'awardBtn'],
     ['打5局', '20%', 'goBtn'],
+    ['看3个视频', '66%', 'goBtn'],
   ]);
-  const { cash } = account();
+  expect(
+    rows().map(row => [text(row.find('rewardDesTxt')!), row.find('Bar/Fill')!.get(Sprite)?.filled]),
+  ).toEqual([
+    ['最高3元', 1],
+    ['最高2元', 0.2],
+    ['最高1元', 2 / 3],
+  ]);
   tap(rows()[0]!.find('stateLayer/awardBtn')!);
   await until(offer);
-  expect(text(`${offer}/Node/Packet/Letter/Amount`)).toBe('3元');
   await watch(`${offer}/Node/videoBtn`, 'skipped');
   expect([shown(offer), sent(proto.ReqReceiveTask)]).toEqual([true, []]);
-  await watch(`${offer}/Node/videoBtn`);
-  await until(prize);
-  expect([text(prize), account().cash - cash, shown(offer)]).toEqual(['3元', 300, false]);
-  expect(sent(proto.ReqReceiveTask)).toMatchObject([
-    { task_id: win!.task_id, cpm: 12.5, ad_id: 'u1', dev_token: 'hs-1' },
-  ]);
-  tap(`${reward}/gainButton`);
+  tap(`${offer}/CloseBtn`);
   await pass(0.5);
-  expect([rowTexts().at(-1), shown(attention)]).toEqual([['赢2局', '100%', 'done'], false]);
+  // The video for the first reward finishes the task of watching videos.
+  for (const [task, yuan] of [
+    [win, 3],
+    [look, 1],
+  ] as const) {
+    const { cash } = account();
+    server.frames.length = 0;
+    tap(rows()[0]!.find('stateLayer/awardBtn')!);
+    await until(offer);
+    expect(text(`${offer}/Node/Packet/Letter/Amount`)).toBe(`${yuan}元`);
+    await watch(`${offer}/Node/videoBtn`);
+    await until(prize);
+    expect([text(prize), account().cash - cash, shown(offer)]).toEqual([`${yuan}元`, yuan * 100, false]);
+    expect(sent(proto.ReqReceiveTask)).toMatchObject([
+      { task_id: task!.task_id, cpm: 12.5, ad_id: 'u1', dev_token: 'hs-1' },
+    ]);
+    tap(`${reward}/gainButton`);
+    await pass(0.5);
+    expect(text('GameCanvas_used/View/UI/MoneyView/txt')).toBe(`${(account().cash / 100).toFixed(2)}元`);
+  }
+  expect(rowTexts().slice(1)).toEqual([
+    ['赢2局', '100%', 'done'],
+    ['看3个视频', '100%', 'done'],
+  ]);
+  expect(shown(attention)).toBe(false);
 
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: {} } });
   tap(rows()[0]!.find('stateLayer/goBtn')!);

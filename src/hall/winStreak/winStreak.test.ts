@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
 import { playOn, press, start } from '../../../tests/player';
@@ -23,7 +23,25 @@ async function win(more: object = {}): Promise<void> {
   account().match = { ad_type: 'match-1', cash: 2, max_cash: 5 };
 }
 
-test('the player can decline or claim the red packet for a win streak', async () => {
+test('the player can claim or decline the red packet for a win streak', async () => {
+  await win();
+  await press('close');
+  await until(streak);
+  const { match } = account();
+  account().match = undefined; // makes the server reject the first claim
+  vi.spyOn(console, 'error').mockReturnValueOnce();
+  await watch(`${streak}/Node/getRewardBtn`);
+  expect(shown(reward)).toBe(false);
+  account().match = match;
+  await watch(`${streak}/Node/getRewardBtn`);
+  await until(prize);
+  const claim = { auxiliary_type: 2, auxiliary_sub_id: '', ad_type: 'match-1' };
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([claim, claim]);
+  tap(`${reward}/gainButton`);
+  await pass(1);
+  expect([shown(streak), sent(proto.ReqCancelMatchReward), text(prize)]).toEqual([false, [], '2元']);
+  await until(startButton);
+
   await win();
   await press('close');
   await until(streak);
@@ -31,24 +49,8 @@ test('the player can decline or claim the red packet for a win streak', async ()
   expect(text(`${streak}/Node/Packet/Letter/Amount`)).toBe('5.00元');
   tap(`${streak}/CloseBtn`);
   await until(startButton);
-  expect([sent(proto.ReqCancelMatchReward).length, sent(proto.ReqAuxiliaryReward), account().match]).toEqual([
-    1,
-    [],
-    undefined,
-  ]);
-
-  await win();
-  await press('close');
-  await until(streak);
-  await watch(`${streak}/Node/getRewardBtn`);
-  await until(prize);
-  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([
-    { auxiliary_type: 2, auxiliary_sub_id: '', ad_type: 'match-1' },
-  ]);
-  tap(`${reward}/gainButton`);
-  await pass(1);
-  expect([shown(streak), sent(proto.ReqCancelMatchReward).length, text(prize)]).toEqual([false, 1, '2元']);
-  await until(startButton);
+  expect([sent(proto.ReqCancelMatchReward).length, sent(proto.ReqAuxiliaryReward).length]).toEqual([1, 2]);
+  expect(account().match).toBe(undefined);
 });
 
 test('the video button requests the offer again if the offer has not arrived', async () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
+import { assets, picture, Sprite } from '../../engine';
 import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -43,13 +44,19 @@ test('one banner is requested in the hall, and one in each round', async () => {
 
 test('a banner announces the withdrawal of another player, unless the platform hides it', async () => {
   const banner = 'GameCanvas_used/View/UI/WithdrawBarrageView/View';
-  for (const is_display of [0, 1]) {
-    const data = { is_display, cash: 10, nick_name: '牌友' };
+  const avatar = picture('an avatar');
+  vi.spyOn(assets, 'loadRemotePicture').mockResolvedValue(avatar);
+  const image = find(`${banner}/Head/Round/headImg`).get(Sprite)!;
+  for (const [is_display, head] of [[0], [1, 'http://avatar'], [1]]) {
+    const data = { is_display, head, cash: 10, nick_name: '牌友' };
     server.push(proto.AckExtractNotice, { jsonResp: JSON.stringify({ code: 0, data }) });
     await pass(0.1);
-    expect(shown(banner)).toBe(is_display === 1);
+    expect([shown(banner), image.picture === avatar]).toEqual([is_display === 1, head !== undefined]);
   }
   expect(['strTxt', 'moneyTxt'].map(label => text(`${banner}/Lines/News/${label}`))).toEqual(['牌友', '10']);
+  expect(text(`${banner}/Lines/More/dateTxt`)).toBe(
+    new Date().toLocaleDateString('zh-CN', { dateStyle: 'long' }),
+  );
 });
 
 test('marquee messages are requested at random intervals until the timer is stopped', async () => {

@@ -1,13 +1,15 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startButton } from '../../../tests/nodePaths';
 import { isTurn } from '../../../tests/player';
-import { asked, enterHall, pass, reconnect, server, until } from '../../../tests/world';
+import { account, asked, enterHall, pass, reconnect, server, until } from '../../../tests/world';
 import { ToStr } from '../../connection';
-import { Label, store } from '../../engine';
+import { Label, Sprite, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
-import { objectMgr } from '../../framework';
+import { IResLoader, objectMgr } from '../../framework';
+import { ISdkEvent } from '../../host';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';
+import { IMarquessProcesser } from '../marquees/interfaces';
 import { OpenExtractBtnComp } from './entryButton';
 import { ExtractLogView } from './history';
 import { ExtractItemView } from './tiers';
@@ -30,6 +32,9 @@ const amounts = () =>
   );
 const tier = (amount: string) => tiers().find(({ amountTxt }) => amountTxt.text === amount)!.node;
 const notice = () => text(`${content}/notice/Scroll/descRichText`);
+const announced = () => text(`${banner}/Lines/News/moneyTxt`);
+/** How much of the progress bar for the selected tier is filled. */
+const progress = () => find(`${content}/info/bar/Fill`).get(Sprite)?.filled;
 const toasts = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
 
 async function open(button = bar): Promise<void> {
@@ -41,6 +46,9 @@ async function close(): Promise<void> {
   tap(`${anim}/CloseBtn`);
   await pass(0.4); // the game ignores double taps
 }
+
+const avatars = vi.spyOn(objectMgr.Single(IResLoader), 'downLoadSprite');
+const marquee = vi.spyOn(objectMgr.Single(IMarquessProcesser), 'addMarquessData');
 
 beforeAll(async () => {
   store.set('guide_isOpenExtract', '1');
@@ -64,6 +72,12 @@ test.each([
   await pass(0.6);
   expect(notice()).toBe('提现金额将转入您的微信零钱\n到账可能有延迟，请耐心等待');
   expect(amounts()).toEqual(['[0.3]', '1', '10', '100', '300', '888']);
+  const badges = tiers().map(({ limitTxt }) => limitTxt.node.shown && limitTxt.text);
+  expect(badges).toEqual(['新人专享', '限提3次', false, false, false, false]);
+  expect(avatars).toHaveBeenCalledWith(
+    find(`${content}/header/Portrait/Round/head`).get(Sprite),
+    expect.stringContaining('/avatar/'),
+  );
   expect(text(`${content}/header/countLab`)).toBe('100.5元');
   expect(text(`${content}/header/IdLab`)).toBe('ID: 10000001');
   expect(text(`${content}/header/level/lab`)).toBe('3级');
@@ -73,12 +87,18 @@ test.each([
 });
 
 test('a double tap withdraws the amount only once', async () => {
+  const reports = vi.spyOn(objectMgr.Single(ISdkEvent), 'cashOut');
   await open();
   tap(withdraw);
   tap(withdraw);
   await pass(0.1);
   expect(server.accounts[0]!.cash).toBe(10020);
   expect(toasts.mock.calls).toEqual([['操作太频繁']]);
+  expect(reports.mock.calls).toEqual([
+    ['0.3', 0, ''],
+    ['0.3', 1, '操作太频繁'],
+  ]);
+  expect(marquee).toHaveBeenCalledWith({ head: '', desc: `${account().nickname}成功提现0.3元` });
   tap(success); // the success message covers the button, so this touch withdraws nothing
   await pass(0.1);
   expect(server.accounts[0]!.cash).toBe(10020);
@@ -102,6 +122,9 @@ test.each([
   await pass(0.1);
   await recover();
   expect([text(`${content}/header/countLab`), amounts()[0]]).toEqual(['100.2元', '[1]']);
+  tap(withdraw);
+  await pass(0.1);
+  expect(announced()).toBe('1');
   await close();
 });
 
@@ -117,6 +140,7 @@ test('a refusal updates the withdrawal page, but keeps the selected tier', async
     ['[1]', '10', '100', '300', '888'],
   ]);
   tap(tier('300'));
+  expect(progress()).toBe(0.33);
   tap(withdraw);
   await pass(0.1);
   expect(amounts()).toEqual(['1', '10', '100', '[300]', '888']);
@@ -180,6 +204,11 @@ test('the withdrawal history lists paid, pending and failed withdrawals', async 
     ['2024-05-01 12:00', '微信未实名', '提现失败'],
   ]);
   expect(rows.map(({ node }) => node.height)).toEqual([160, 160, 200]);
+  expect(rows.map(({ sucIcon, failIcon }) => [sucIcon.shown, failIcon.shown])).toEqual([
+    [true, false],
+    [false, true],
+    [false, true],
+  ]);
   expect(shown(`${log}/Node/emptyTip`)).toBe(false);
   tap(`${log}/CloseBtn`);
   server.accounts[0]!.withdrawals = [];
@@ -203,7 +232,6 @@ test('a late reply does not open the withdrawal history if the player has closed
 });
 
 test('the banner shows the amount of the latest withdrawal, even if an earlier request got no reply', async () => {
-  const announced = () => text(`${banner}/Lines/News/moneyTxt`);
   await open();
   tap(tier('10'));
   expect(amounts()).toEqual(['0.3', '1', '[10]', '100', '300', '888']);
@@ -267,9 +295,11 @@ test('withdrawal replies may contain numbers as strings, and null for empty valu
     expect([request?.extract_id, request?.extract_type].map(ToStr)).toEqual(texts);
     await close();
   }
-  server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list: null } } });
+  server.answer(proto.AckExtractDashboard, {
+    data: { notice: '甲<br/>乙<br/>丙', extract_cash: { extract_list: null } },
+  });
   await open();
-  expect(amounts()).toEqual([]);
+  expect([amounts(), notice()]).toEqual([[], '甲\n乙\n丙']);
   for (const records of [[{ amount: '30', status: '1', extract_time: 7, tip: null }], null]) {
     server.push(proto.AckExtractRecords, { jsonResp: JSON.stringify({ code: 0, data: { records } }) });
     await pass(0.3);
