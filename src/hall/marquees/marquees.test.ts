@@ -14,7 +14,7 @@ const rising = `${home}/rollListPanel/Box/rollList`;
 
 const messages = (panel: string) =>
   find(panel)
-    .children.filter(item => item.shown)
+    .children.filter(item => item.shown && item.opacity > 0)
     .map(item => item.getAllBelow(Label)[0]!.text);
 
 function setBarrage(on: boolean): void {
@@ -26,7 +26,8 @@ beforeAll(() => enterHall());
 
 test('marquees show newer messages first, and request more messages when few are left', async () => {
   const marquees = objectMgr.Single(IMarquessProcesser);
-  marquees.Process(['甲', '乙', '丙'].map(desc => ({ head: '', desc })));
+  const data = ['甲', '乙', '丙'].map(desc => ({ head: 'http://avatar', desc }));
+  server.push(proto.AckScrollMsg, { jsonResp: JSON.stringify({ code: 0, data }) });
   await until(() => messages(rising).includes('丙'), 1.4);
   expect(messages(rising)).not.toContain('乙');
   marquees.addMarquessData({ head: '', desc: '我' });
@@ -36,7 +37,7 @@ test('marquees show newer messages first, and request more messages when few are
 
   server.frames.length = 0;
   await pass(60);
-  expect(asked(proto.ReqScrollMsg).length).toBeGreaterThan(0);
+  expect(asked(proto.ReqScrollMsg).length).toBe(1); // one reply contains enough messages for a minute
   expect(messages(rising)).toHaveLength(4);
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
@@ -47,6 +48,8 @@ test('marquees that the player has turned off stay hidden after the hall is relo
   stage.load('main');
   await pass(10);
   expect([...messages(rows), ...messages(rising)]).toEqual([]);
+  setBarrage(true);
+  setBarrage(false);
   setBarrage(true);
   await pass(5);
   expect([messages(rows).length, messages(rising).length]).toEqual([1, 3]);
@@ -60,16 +63,19 @@ test('messages that cross the screen never overlap', async () => {
   manager.open();
   const crossing = () =>
     find(rows).children.filter(({ shown, position, width }) => shown && position.x > -540 - width);
-  let most = 0;
+  let [most, leftmost] = [0, 0];
   for (let i = 0; i < 100; i++) {
     await pass(0.1);
     const cross = crossing();
     most = Math.max(most, cross.length);
-    for (const { position, width } of cross)
+    for (const { position, width } of cross) {
+      leftmost = Math.min(leftmost, position.x + width);
       for (const next of cross)
         if (next.position.y === position.y && next.position.x > position.x)
           expect(next.position.x - position.x).toBeGreaterThan(width);
+    }
   }
   expect(most).toBeGreaterThan(4);
+  expect(leftmost).toBeLessThan(-500); // messages leave the screen before they disappear
   expect(console.warn).toHaveBeenCalledWith('没有空白行, 请检查是否回收');
 });

@@ -36,6 +36,7 @@ import {
   DailyPopView,
   DiamondVideoPop,
   FreeRedEnvelopePopView,
+  ICardRecorderBus,
   LuckyRedPacketPopView,
 } from '../interfaces';
 import { DiamondVideoFinish, DiamondVideoView, LuckyRedPacketFinish, LuckyRedPacketView } from './afterRound';
@@ -253,6 +254,7 @@ test('the video button of a gift is disabled when no claims are left', async () 
   objectMgr.Single(IFinishDialogBus).Process({ auxiliary_Info: { card: offer } });
   await pass(0.2);
   expect(words('Counters')).toEqual(['今日剩余0次', 'x2']);
+  expect(objectMgr.Single(ICardRecorderBus).adType).toBe('c-2');
   tap('Gifts/Counters/View/video');
   await pass(0.2);
   expect(server.frames).toEqual([]);
