@@ -1,4 +1,4 @@
-import { test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { enterByWechat, host } from '../../tests/phone';
 import { look, start } from '../../tests/player';
 import { until } from '../../tests/world';
@@ -13,4 +13,13 @@ test('a player can log in and play even if most methods of the host application 
   await enterByWechat();
   await start();
   await until(() => look().hand.length);
+});
+
+test('the game does not expect a host application in the browser of an Android phone', async () => {
+  vi.resetModules();
+  vi.stubGlobal('androidHost', undefined);
+  vi.stubGlobal('navigator', { userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/143.0.0.0 Mobile' });
+  await import('./hostCalls');
+  const { device } = await import('../engine');
+  expect(device).toEqual({ os: 'other', native: false });
 });

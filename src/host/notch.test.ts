@@ -26,4 +26,11 @@ test('the notch covers no button and no text', async () => {
     await pass(0.5);
     expect(covered()).toEqual([]);
   }
+
+  display.safe = display.visible;
+  await openHall();
+  objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractViewPopUp, true);
+  await pass(0.5);
+  const title = 'HallCanvas-used/ExtractViewPopUp/PopUp/View/Anim/Node/Title';
+  expect(point(title).y).toBe(2400 - 150); // without a notch, the title keeps its place
 });

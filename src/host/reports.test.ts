@@ -10,13 +10,15 @@ test('analytics events contain only the parameters that the caller has provided'
   event.startRegistration();
   event.successLevel('');
   event.gameLevel('-1', 't1');
+  event.userLevel('3', 'u1');
   event.cashOut('0.3', 0, 'ok');
   event.reportData({ eventName: 'enter_game' });
-  expect(host.calls.map(call => call.args[0])).toEqual([
-    '{"eventName":"start_registration","param":null}',
-    '{"eventName":"success_level","param":[{}]}',
-    '{"eventName":"game_level","param":[{"level":"-1","level_id":"t1"}]}',
-    '{"eventName":"cash_out","param":[{"amount":"0.3","code":0,"message":"ok"}]}',
-    '{"eventName":"enter_game"}',
+  expect(host.calls.map(({ method, args }) => `${method} ${args}`)).toEqual([
+    'reportCoreData {"eventName":"start_registration","param":null}',
+    'reportCoreData {"eventName":"success_level","param":[{}]}',
+    'reportCoreData {"eventName":"game_level","param":[{"level":"-1","level_id":"t1"}]}',
+    'reportCoreData {"eventName":"user_level","param":[{"level":"3","user_id":"u1"}]}',
+    'reportCoreData {"eventName":"cash_out","param":[{"amount":"0.3","code":0,"message":"ok"}]}',
+    'reportData {"eventName":"enter_game"}',
   ]);
 });

@@ -94,7 +94,9 @@ test('players get rewards without a video while advertisements are disabled', ()
   expect(onEnd).not.toHaveBeenCalled();
   wait(200);
   expect(onEnd.mock.calls).toEqual([[true]]);
-  new NoneRewardAd().Show(onEnd);
-  expect(onEnd).toHaveBeenCalledTimes(2);
+  const none = new NoneRewardAd();
+  none.onClose.Add(onEnd);
+  none.Show(onEnd);
+  expect(onEnd.mock.calls).toEqual([[true], [true], [true]]);
   expect(host.calls).toEqual([]);
 });
