@@ -5,7 +5,7 @@ import { buttons, own, seats, settlement, startButton, table } from '../../tests
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
 import { account, asked, enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Game } from '../connection';
-import { drag, point, shown, tap, text } from '../engine/drive';
+import { drag, find, point, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { IGuideCtrl } from '../guide/interfaces';
 import { proto } from '../protocol';
@@ -38,6 +38,9 @@ test.each([0, 1, 2])('the player can play a complete round at seat %i', async se
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
 });
 
+const countNodes = (node = find(table)): number =>
+  node.children.reduce((sum, child) => sum + countNodes(child), 1);
+
 /** Plays a round, and returns the paths of the sounds that the client plays. */
 async function listenToRound(): Promise<string[]> {
   const spies = [vi.spyOn(Math, 'random').mockReturnValue(0), vi.spyOn(objectMgr.Single(ISoundBus), 'Play')];
@@ -57,6 +60,7 @@ async function listenToRound(): Promise<string[]> {
 
 test('messages about the table have no effect when they arrive again', async () => {
   const sounds = await listenToRound();
+  const nodes = countNodes();
   const transmit = server.transmit.bind(server);
   const repeat = vi.spyOn(server, 'transmit');
   const sendTwice = (between: (session: Session) => void) =>
@@ -68,6 +72,7 @@ test('messages about the table have no effect when they arrive again', async () 
     });
   sendTwice(() => {});
   expect(await listenToRound()).toEqual(sounds);
+  expect(countNodes()).toBe(nodes);
   sendTwice(session => transmit(session, proto.AckEnterTable, account().table!.snapshot('')));
   await listenToRound();
   repeat.mockRestore();
@@ -104,7 +109,9 @@ test('the game shows and announces a bid, a bomb and a spring', async () => {
   expect(shown(`${table}/RuleEffect/CardsTypeView_self/Bomb`)).toBe(true);
   await playOn();
   const sounds = play.mock.calls.map(([{ url }]) => url.replace('audios/game/', ''));
-  expect(sounds).toEqual(expect.arrayContaining(['voice/call1', 'rule/voice/Bomb', 'sound/spring']));
+  expect(sounds).toEqual(
+    expect.arrayContaining(['voice/call1', 'rule/voice/Bomb', 'sound/discard', 'sound/spring']),
+  );
   play.mockRestore();
   server.set({ deal: undefined });
   await leave();
@@ -156,6 +163,7 @@ test('if nobody bids, new cards are dealt', async () => {
   expect(look().hand).not.toEqual(hand);
   expect(look()).toMatchObject(truth());
   expect(look().buttons).toEqual(['call0', 'call1', 'call2']);
+  expect(look().seats.map(({ tip }) => tip)).toEqual([undefined, undefined, undefined]);
   server.set({ deal: undefined });
   await playOn();
   await leave();

@@ -18,6 +18,7 @@ function covers(card: SceneNode, point: Point): boolean {
 const showsSuit = (card: SceneNode, i: number, all: SceneNode[]) =>
   [0, 70].some(x => !all.slice(i + 1).some(other => covers(other, card.toWorld({ x, y: -69 }))));
 const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
+  card.bounds().width > 120 &&
   rankCorners(card).every(
     ({ x, y }) => x > 0 && x < 1080 && y > 880 && !all.slice(i + 1).some(o => covers(o, { x, y })),
   );

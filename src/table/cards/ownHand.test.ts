@@ -132,6 +132,10 @@ test("the bottom cards join the landlord's hand", async () => {
   expect(ids(0, 20).filter(id => card(id).find('Up/Soft/In')!.position.y > 0)).toEqual([0, 11, 19]);
   expect(model.selectedCardIds).toEqual([]);
   expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
+  await pass(2);
+  objectMgr.Single(ICardsBus).Process({ id: 0, cards: model.ownCards });
+  await pass(1 / 60);
+  expect(ids(0, 20).filter(id => card(id).find('Up/Soft/In')!.position.y > 0)).toEqual([]);
 });
 
 test("bottom cards turn over in the landlord's hand, unless the landlord has already seen them", async () => {

@@ -12,5 +12,7 @@ test('requests for a table contain the ids of the player, the room, the table an
   await until(isTurn);
   const { uid: userId, table } = account();
   expect(sent(proto.ReqEnterRoom)).toMatchObject([{ userId, roomId: 5, mapId: 6 }]);
-  expect(sent(proto.ReqEnterTable)).toMatchObject([{ userId, tableId: table?.id, tableMapId: 7 }]);
+  expect(sent(proto.ReqEnterTable)).toMatchObject([
+    { userId, tableId: table?.id, tableMapId: 7, goldCoin: 1_000_000 },
+  ]);
 });

@@ -85,6 +85,8 @@ test('the hint button cycles through all plays that beat the play on the table',
   };
   expect(hints.tipable).toBe(true);
   expect([press(), press(), press(), press(), press()]).toEqual(['A', 's', '8', '9', 'A']);
+  play(2, '8');
+  expect(press()).toBe('A'); // the hints for a new play start from the beginning
   play(0);
   play(1);
   play(2, '88');
@@ -147,7 +149,7 @@ test.each([
     undefined,
     'Nobody',
   ],
-  ['more than five cards are not played automatically', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
+  ['more than five cards are not played automatically', 'A987654', 'A', ['', ''], undefined, 'Nobody'],
   ['a play by another seat gives control back to the player', '266', '2', ['3', ''], undefined, 'Player'],
   ['the client passes if the only remaining card is too weak', '63', '6', ['', '5'], ' None', 'Client'],
   ['the only remaining card is played if it is strong enough', '62', '6', ['7', '8'], '2 One', 'Client'],

@@ -25,6 +25,7 @@ test('a seat with few cards left causes one warning per round', () => {
   expect([17, 17, 5, 3, 1, 0].map(left)).toEqual([[17], [], [5], ['warn', 3], [1], [0]]);
   expect([shown(label), text(`${label}/countTxt`)]).toEqual([true, '0']);
   expect([4, 2].map(left)).toEqual([[4], [2]]);
+  expect(shown(`${seats[2]}/CardCountAnimView/Figure`)).toBe(true);
   objectMgr.Single(IClearBus).Clear();
   expect([4, 2].map(left)).toEqual([[4], ['warn', 2]]);
 });

@@ -49,6 +49,7 @@ test("the player's seat shows their current name, avatar and balance", async () 
   await pass(0.02);
   expect([0, 1, 2].map(seat => text(`${user(seat)}/Money/moneyTxt`))).toEqual(['12.5', '', '0.07']);
   expect(text(bar)).toBe('12.50元');
+  expect(players.array[0]!.info.money).toBe(12.5);
   const head = find('GameCanvas_used/View/UI/uiHead');
   const headImg = head.find('Head/Round/headImg')!;
   head.active = true;

@@ -12,6 +12,7 @@ import { IAutoCardTipModel, ICardTipBus, ITargetCardsModel } from '../plays/inte
 import { DiscardErrorDealer } from '../plays/sendPlay';
 import { resetRoundState } from '../round/roundState';
 import { Place } from '../seats/interfaces';
+import { IPassSound } from '../sounds/interfaces';
 import { ISystemOperationView, ISystemOpState, IUserOperationBus, TurnButtons, WhoPlays } from './interfaces';
 
 const user = objectMgr.Single(IUserOperationBus);
@@ -46,7 +47,9 @@ test('the buttons match what the player can do: bid, play or pass', async () => 
   expect(turn(() => user.OutCardState(0))).toEqual(['Justpass']);
   expect(auto).toHaveBeenCalledTimes(1);
   await pass(0.05);
+  const sound = vi.spyOn(objectMgr.Single(IPassSound), 'Play');
   tap(`${panels}/UserOperation/Justpass/pass`);
+  expect(sound).toHaveBeenCalledTimes(1);
   expect(Send).toHaveBeenCalledWith(IDiscardReq, { cardType: 0, cards: [] });
 
   objectMgr.Single(ISystemOpState).isAutoOut = true;
@@ -108,5 +111,7 @@ test('a checkbox turns on automatic hints, and the player can play the cards tha
   system(WhoPlays.Player);
   await pass(0.05);
   expect([showing(panels).length, play()]).toEqual([2, true]);
-  objectMgr.Single(IAutoCardTipModel).isAuto = false;
+  expect(objectMgr.Single(IAutoCardTipModel).isAuto).toBe(true);
+  await openTable(); // the checkbox is empty again
+  expect(objectMgr.Single(IAutoCardTipModel).isAuto).toBe(false);
 });
