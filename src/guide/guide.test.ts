@@ -20,7 +20,7 @@ async function enter() {
   const { host, enterByWechat } = await import('../../tests/phone');
   const player = await import('../../tests/player');
   const drive = await import('../engine/drive');
-  const { display } = await import('../engine');
+  const { display, stage } = await import('../engine');
   display.safe = { ...display.safe, height: display.visible.height - 144 };
   const { server, until, pass } = world;
   const { find, point, shown, tap } = drive;
@@ -31,6 +31,7 @@ async function enter() {
     ...player,
     ...drive,
     account: server.accounts[0]!,
+    stage,
     /** Returns the guide events that the host application has received. */
     reports: () =>
       host.events.flatMap(({ eventName, param }) =>
@@ -41,7 +42,10 @@ async function enter() {
       await until(`${layer}/finger`);
       await pass(0.5);
       await interrupt();
-      expect(find(`${layer}/HollowOut/BlackHole`).worldPosition).toEqual(point(target));
+      const hole = find(`${layer}/HollowOut/BlackHole`);
+      expect(hole.worldPosition).toEqual(point(target));
+      // A window has already darkened the screen around it.
+      expect(hole.children.every(({ opacity }) => opacity > 0)).toBe(!target.startsWith('HallCanvas'));
       expect(() => tap(settings)).toThrow('takes the touch');
       tap(target);
       await pass(0.1);
@@ -67,7 +71,10 @@ test('the guide leads a new player through the first round and the first withdra
 
   await until(buttons.call2);
   expect(page.asked(proto.ReqEnterTable)).toMatchObject([{ guide_flag: true }]);
-  await pass(8.9);
+  await pass(3);
+  const hole = page.find(`${layer}/HollowOut/BlackHole`);
+  expect([hole.worldPosition, page.shown(`${layer}/finger`)]).toEqual([page.point(buttons.call2), true]);
+  await pass(5.9);
   expect(calls()).toEqual([]);
   await pass(0.2);
   expect(calls()).toMatchObject([{ callScore: 2 }]);
@@ -96,6 +103,8 @@ test('the guide leads a new player through the first round and the first withdra
   page.expectNoGuide();
   await playOn();
   await leave();
+  await pass(3);
+  page.stage.load('main');
   await pass(3);
   tap(withdrawalButton);
   await pass(0.5);
@@ -158,6 +167,17 @@ test('the guide never blocks the close button of a window', async () => {
   tap(closeHistory);
   await page.start();
   await page.playOn();
+
+  await page.leave();
+  await page.until(toPage);
+  await pass(0.1);
+  tap(`${toPage}/forceTouchNode`);
+  await pass(1);
+  page.drag([page.point(`${withdrawalPage}/CloseBtn`)]); // ends the guide
+  await pass(0.1);
+  tap(`${withdrawalPage}/CloseBtn`);
+  await pass(1);
+  page.expectNoGuide();
 });
 
 test('the guide ends if the server aborts the first round', async () => {

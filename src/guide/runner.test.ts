@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { pass } from '../../tests/world';
 import { Button, CanvasRoot, display, type NodeData, part, prefab, Sprite } from '../engine';
 import { boot, drag, find, point, shown, text } from '../engine/drive';
+import { targetsAt } from '../engine/touch';
 import { GuideCanvas } from '../scenes/guide';
 import { GuideCommand } from './commands';
 import { StepGuide } from './runner';
@@ -129,6 +130,18 @@ test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unk
   for (const path of touches) await touch(path);
   expect([started, shown(layer)]).toEqual([expected, isShown]);
   expect(errors.mock.calls.map(([, ...about]) => about)).toEqual(named ? [named] : []);
+});
+
+test('the mask blocks all touches around its target', async () => {
+  await play([{ args: [left] }]);
+  const { x, y } = point(left);
+  const isOpen = (dx: number, dy: number) => !targetsAt({ x: x + dx, y: y + dy })[0]?.path.startsWith(layer);
+  const around = [0, 99, 101, -99, -101, 300].flatMap(dx =>
+    [0, 49, 51, -49, -51, 700].map(dy => [dx, dy] as const),
+  );
+  expect(around.filter(([dx, dy]) => isOpen(dx, dy))).toEqual(
+    around.filter(([dx, dy]) => Math.abs(dx) < 100 && Math.abs(dy) < 50),
+  );
 });
 
 test('the guide still points at its target after the screen height has changed', async () => {

@@ -3,7 +3,7 @@ import { add, child, emptyScene } from '../../tests/nodes';
 import { Label } from '../engine';
 import { run } from '../engine/drive';
 import { objectMgr } from '../framework';
-import { ILoadingBus, ILoadingView, LoadingViewEx } from '.';
+import { ILoadingBus, ILoadingView, LoadingRotate, LoadingViewEx } from '.';
 
 beforeEach(emptyScene);
 
@@ -26,6 +26,7 @@ test('all registered loading overlays are shown and hidden together', async () =
   expect(overlays.map(({ active, tipTxt }) => [active, tipTxt.text])).toEqual(Array(2).fill([true, '']));
 
   // An overlay hides itself `most` seconds after the latest call.
+  const spinner = add(child('spinner'), LoadingRotate, { speed: 10 }).node;
   const seen: boolean[] = [];
   for (const seconds of [0.7, 0.7, 1.1]) {
     bus.Show({ msg: 'wait', most: 1 });
@@ -33,4 +34,5 @@ test('all registered loading overlays are shown and hidden together', async () =
     seen.push(overlays[0]!.active);
   }
   expect(seen).toEqual([true, true, false]);
+  expect(spinner.angle).toBeCloseTo(25);
 });

@@ -3,7 +3,7 @@ import { add, child, emptyScene } from '../../tests/nodes';
 import { Button } from '../engine';
 import { run } from '../engine/drive';
 import { objectMgr } from '../framework';
-import { ActivableView, ActiveWith, HideOnLoad, IActivableView, IActivableViewBus } from '.';
+import { ActivableView, ActiveWith, HideOnLoad, IActivableView, IActivableViewBus, TimerClose } from '.';
 
 beforeEach(emptyScene);
 
@@ -41,12 +41,13 @@ test('while a view is visible, it can hide or disable buttons', () => {
   ]);
 });
 
-test('the visibility of a node can depend on another node', async () => {
+test('the visibility of a node can depend on another node or on the time', async () => {
+  const brief = add(child('Brief'), TimerClose, { time: 0.08 }).node;
   const [targetNode, operateNode] = [child('Target'), child('Operated')];
   const follow = add(child('Follow'), ActiveWith, { targetNode, operateNode, isInverse: true });
   await run(0.05);
-  expect(operateNode.active).toBe(false);
+  expect([operateNode.active, brief.active]).toEqual([false, true]);
   follow.isInverse = false;
   await run(0.05);
-  expect(operateNode.active).toBe(true);
+  expect([operateNode.active, brief.active]).toEqual([true, false]);
 });

@@ -5,9 +5,9 @@ import { AppUIType } from '../round/interfaces';
 import { BgmBus } from './music';
 
 class Music extends BgmBus {
-  /** Names of the files that are playing, including duplicates. */
+  /** Names of the files that are playing in a loop, including duplicates. */
   get now(): string[] {
-    const playing = (sources: SoundSource[]) => sources.filter(source => source.playing);
+    const playing = (sources: SoundSource[]) => sources.filter(source => source.playing && source.loop);
     return [...this.audioSorceDic].flatMap(([url, sources]) =>
       playing(sources).map(() => url.replace(/.*\//, '')),
     );
