@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { CanvasRoot, KeepVisible, part, prefab } from '../engine';
 import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
-import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
+import { APopupView, HideBehindWindows, IPopUpBus, type PopupType } from '../toolkit';
 import { fadePopUp, PopView, popUp } from './windows';
 
 class Grows extends APopupView {
@@ -29,6 +29,7 @@ beforeEach(async () => {
     name: 'Canvas',
     with: [part(CanvasRoot)],
     children: [
+      { name: 'Home', with: [part(HideBehindWindows)] },
       popUp('One', { with: [part(Grows)] }),
       fadePopUp('Two', { with: [part(Fades)], node: { children: [PopView] } }),
     ],
@@ -54,9 +55,12 @@ test('a window scales up when it opens, and ignores touches while it fades out',
 });
 
 test('the background keeps its brightness while one window replaces or covers another', async () => {
+  const home = find('Canvas/Home');
+  expect(home.opacity).toBe(255);
   set(Grows, true);
   await run(0.3);
   const full = dark();
+  expect(home.opacity).toBe(0);
   set(Fades, true);
   await run(0.05);
   expect(dark()).toBeCloseTo(full);
@@ -74,4 +78,14 @@ test('the background keeps its brightness while one window replaces or covers an
     await run(1 / 60);
     expect(dark()).toBeGreaterThan(0.9 * full);
   }
+});
+
+test('a window that is covered by another one does not reappear when both close', async () => {
+  for (const open of [true, false]) {
+    set(Grows, open);
+    await run(open ? 0.3 : 0);
+    set(Fades, open);
+    await run(open ? 0.3 : 0.1);
+  }
+  expect(contentOf('One').opacity).toBe(0);
 });

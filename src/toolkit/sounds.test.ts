@@ -1,7 +1,7 @@
-import { beforeEach, expect, test } from 'vitest';
-import { prefab } from '../engine';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { assets, part, prefab, sound } from '../engine';
 import { boot, run } from '../engine/drive';
-import { type ISoundModel, SoundBus } from '.';
+import { type ISoundModel, SoundBus, SoundPreloader } from '.';
 
 class InspectedSoundBus extends SoundBus {
   /** Path, volume and loop flag of each sound that is playing. */
@@ -37,6 +37,16 @@ test('several copies of a clip can play at the same time', async () => {
   bus.Stop({ url: 'a' });
   bus.Stop({ url: 'never played' });
   expect(bus.playing).toEqual([]);
+});
+
+test('sounds are downloaded in the background', async () => {
+  const paths = ['voices/a', 'voices/b', 'voices/c'];
+  assets.mount(Object.fromEntries(paths.map(path => [path, `${path}.mp3`])));
+  const fetches = paths.map(path => vi.spyOn(sound(path), 'fetch').mockResolvedValue(undefined));
+  const loader = { name: 'Loader', with: [part(SoundPreloader, { folders: ['voices'] })] };
+  await boot({ scene: prefab({ children: [loader] }) }, 'scene');
+  await run(1.5);
+  expect(fetches.map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
 });
 
 test('only looping sounds restart when the game is unmuted', async () => {

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { home } from '../../../tests/nodePaths';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
 import { assets, picture, Sprite } from '../../engine';
@@ -53,6 +54,7 @@ test('a banner announces the withdrawal of another player, unless the platform h
     await pass(0.1);
     expect([shown(banner), image.picture === avatar]).toEqual([is_display === 1, head !== undefined]);
   }
+  expect(find(banner).worldPosition).toEqual(find(`${home}/barragePanel`).worldPosition);
   expect(['strTxt', 'moneyTxt'].map(label => text(`${banner}/Lines/News/${label}`))).toEqual(['牌友', '10']);
   expect(text(`${banner}/Lines/More/dateTxt`)).toBe(
     new Date().toLocaleDateString('zh-CN', { dateStyle: 'long' }),
