@@ -33,7 +33,8 @@ test.each([0, 1, 2])('the player can play a complete round at seat %i', async se
   expect(look().hand).toEqual([]);
   const left = look().seats.map(({ rest, play }) => [`${rest.length}`, play.length]);
   expect(left).toEqual(seats.map(({ count }) => [count, 0]));
-  expect(shown(`${settlement}/Anim/Node/Results/Win`)).toBe(account!.cash > cash);
+  const results = [`${settlement}/Anim/Node/Results/Win`, `${buttons.close}/Captions/win`];
+  expect(results.map(shown)).toEqual([account!.cash > cash, account!.cash > cash]);
   await leave();
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
 });

@@ -4,8 +4,9 @@ import { enterByWechat, host } from '../../../tests/phone';
 import { leave, playOn, start } from '../../../tests/player';
 import { deal } from '../../../tests/serverCards';
 import { pass, server } from '../../../tests/world';
-import { tap } from '../../engine/drive';
+import { find, tap } from '../../engine/drive';
 import { NetMgr } from '../../framework';
+import { AdEventKey } from '../rewards/videoButton';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
 
 const wheel = popUp('Turntable');
@@ -60,6 +61,15 @@ test('analytics events are sent for the login, an opened window, a round and a w
     ['b_entry_game_page', result],
     ['b_leave_game_page', { ...result, duration: expect.stringMatching(/^\d+$/) }],
     ['user_balance', { coin_balance: expect.any(String), user_id }],
+  ]);
+
+  const videoButtons = find('GameCanvas_used').getAllBelow(AdEventKey);
+  expect(videoButtons.map(({ key }) => key)).toEqual([
+    'video_finish_win',
+    'video_finish_loss',
+    'video_turntable',
+    'video_task',
+    'video_match',
   ]);
 
   NetMgr.GetNet()!.Send(IRecordExtractReq, { extract_id: '9', extract_type: 'cash' });

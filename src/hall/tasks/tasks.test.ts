@@ -33,6 +33,7 @@ test('finished tasks offer a reward, and the button of an unfinished task starts
   expect(shown(attention)).toBe(true);
   tap(`${home}/TaskGameEntryBtn`);
   await until(() => rows().length === 3);
+  expect(shown('GameCanvas_used/View/UI/MoneyView/OpenExtraBtn')).toBe(false);
   expect(rowTexts()).toEqual([
     ['赢2局', '100%', 'awardBtn'],
     ['打5局', '20%', 'goBtn'],

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { home } from '../../../tests/nodePaths';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
-import { assets, picture, Sprite } from '../../engine';
+import { assets, Label, picture, Sprite } from '../../engine';
 import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -55,7 +55,8 @@ test('a banner announces the withdrawal of another player, unless the platform h
     expect([shown(banner), image.picture === avatar]).toEqual([is_display === 1, head !== undefined]);
   }
   expect(find(banner).worldPosition).toEqual(find(`${home}/barragePanel`).worldPosition);
-  expect(['strTxt', 'moneyTxt'].map(label => text(`${banner}/Lines/News/${label}`))).toEqual(['牌友', '10']);
+  const words = find(`${banner}/Lines/News`).getAllBelow(Label);
+  expect(words.map(({ text }) => text).join('')).toBe('恭喜牌友红包提现10元!');
   expect(text(`${banner}/Lines/More/dateTxt`)).toBe(
     new Date().toLocaleDateString('zh-CN', { dateStyle: 'long' }),
   );

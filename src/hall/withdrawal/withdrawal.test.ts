@@ -107,6 +107,7 @@ test('a double tap withdraws the amount only once', async () => {
   expect(text(`${content}/header/countLab`)).toBe('100.2元');
   expect(text('GameCanvas_used/View/UI/MoneyView/txt')).toBe('100.20元');
   expect(amounts()).toEqual(['[1]', '10', '100', '300', '888']);
+  expect([shown(success), shown(banner)]).toEqual([true, true]);
   await pass(3);
   expect([shown(success), shown(banner)]).toEqual([false, false]);
   await close();

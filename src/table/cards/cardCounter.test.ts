@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openTable } from '../../../tests/client';
 import { table } from '../../../tests/nodePaths';
+import { Label } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IRecorderButton } from '../../hall/gifts/interfaces';
@@ -19,6 +20,12 @@ test('the card counter shows how many cards of each rank the player has not seen
     const label = find(`${table}/RecorderView/Panel/Cells/${point}`).children.find(node => node.active)!;
     return `${text(label)} ${label.name}`;
   };
+  /** The rank above a cell. */
+  const rank = (point: number) => {
+    const { children } = find(`${table}/RecorderView/Panel`);
+    const { x } = find(`${table}/RecorderView/Panel/Cells/${point}`).position;
+    return children.find(node => node.get(Label) && node.position.x === x)?.name;
+  };
   const tell = (point: number[], count: number[]) =>
     counter.Process(
       objectMgr.Single(IRecorderConvert).toModel(Object.assign(new proto.LeftCard(), { point, count })),
@@ -28,6 +35,7 @@ test('the card counter shows how many cards of each rank the player has not seen
   tell([15], [0]);
   counter.Process(undefined);
   expect([cell(3), cell(15), cell(17)]).toEqual(['4 red', '0 grey', '0 grey']);
+  expect([3, 14, 15, 16, 17].map(rank)).toEqual(['3', 'A', '2', '小王', '大王']);
 
   owned.count = 3;
   tap(`${table}/RecorderView/Btn`);
