@@ -19,8 +19,9 @@ afterEach(() => {
 });
 
 test('the client sends no request before the player has agreed to the terms', async () => {
-  const { until, pass, tap, shown, store, server, agree, inHall, asked, halls } = await openPage();
+  const { until, pass, tap, shown, store, server, agree, inHall, asked, halls, ...page } = await openPage();
   await until(consent);
+  expect(page.find(`${consent}/agreeNode`).get(page.Sprite)?.grey).toBe(true);
   tap(`${consent}/agreeNode`);
   expect(shown(`${consent}/tipNode`)).toBe(true);
   server.cut();
@@ -43,13 +44,15 @@ test('the client sends no request before the player has agreed to the terms', as
 });
 
 test('refusing the terms ends the game without storing anything', async () => {
-  const { until, tap, app, store, server } = await openPage();
+  const { until, tap, app, store, server, host } = await openPage(true);
   const ended = vi.fn();
   app.onEnd(ended);
   await until(consent);
   tap(`${consent}/selectNode`);
   tap(`${consent}/rejectNode`);
   expect(ended.mock.calls).toEqual([['notAgreed']]);
+  const events = host!.events.map(({ eventName }) => eventName);
+  expect(events).toEqual(['b_first_show_agreement', 'b_click_cancel']);
   expect([server.frames, store.get('agreePrivaty')]).toEqual([[], null]);
 });
 
@@ -145,6 +148,7 @@ test('on Android, players can log in with WeChat only after they have accepted t
   await until(() => asked(proto.ReqWechatLogin).length === 1);
   await pass(0.1);
   expect(shown(overlay)).toBe(false);
+  expect(host!.calls).toContainEqual({ method: 'showToast', args: ['code1,message微信授权失败'] });
   tap(`${login}/readPanel/alert_2/noAgreeBtn`);
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);

@@ -21,7 +21,7 @@ test('requests contain the data by which the platform recognises the player and 
       { imei: 'imei-1', oaid: 'oaid-1', android_id: 'aid-1', mac: 'mac-1', cpu_core_num: 8 },
     ],
     [proto.ReqUserConfig, { platform_name: 'android', system_version: '10' }],
-    [proto.ReqWechatLogin, { black_box: 'td-1', dev_token: 'hs-1' }],
+    [proto.ReqWechatLogin, { platform_name: 'android', black_box: 'td-1', dev_token: 'hs-1' }],
     [proto.ReqAutoLogin, { black_box: 'td-1', dev_token: 'hs-1' }],
     [proto.ReqNeedIdentity, { ds: 'ok' }],
     [proto.ReqRecordExtract, { black_box: 'td-1' }],

@@ -19,6 +19,8 @@ test.each([
 
 test.each([
   ['110101199003077774', true],
+  ['110101199003070011', true],
+  ['110101199003070070', true],
   ['110101199003077775', false], // wrong check character
   ['110101199003077747', false], // two digits swapped
   ['11010520000229003X', true],

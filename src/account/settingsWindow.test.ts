@@ -15,6 +15,8 @@ const terms = `${inside('JumpWebViewPopUp')}/Node/PopView`;
 const help = `${inside('userCenterPopUp')}/Node/UserCenterPanel`;
 const overlay = 'CanvasTips/DisconnectLoading/View';
 const page = (path: string) => find(path).get(WebView)!;
+/** The names of the analytics events that the host application has received. */
+const events = () => host.events.map(({ eventName }) => eventName);
 
 beforeAll(async () => {
   await enterByWechat();
@@ -77,6 +79,7 @@ test('if the terms fail to load, the player can try again', async () => {
   expect([shows, text(`${terms}/Frame/tipLabel`)]).toEqual([[true, false, true], '']);
   tap(`${terms}/CloseBtn`);
   expect(asked(proto.ReqAgreementReport)).toMatchObject([{ report_type: 2 }, { report_type: 1 }]);
+  expect(events()).toEqual(expect.arrayContaining(['u_click_show_privacy', 'u_click_show_agreement']));
 });
 
 test('the reconnection overlay stays hidden while the player reads the terms', async () => {
@@ -97,6 +100,7 @@ test("the help page passes the player's data to customer service", async () => {
   const call = vi.spyOn(objectMgr.Single(ISdkLogin), 'OpenKefu');
   tap(`${settings}/userCenter`);
   await pass(0.3);
+  expect(events()).toContain('b_click_help_center');
   expect(page(`${help}/page`).callMessage).toBe('service'); // the page sends this message
   page(`${help}/page`).onCall?.();
   const [player] = server.accounts;

@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { account, asked, enterHall, pass, server } from '../../tests/world';
 import { prefab } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
-import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
+import { ILobby, ILobbyBus, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
 import { ITurnTableModel } from '../hall/wheel/interfaces';
 import { proto } from '../protocol';
 import { scenes } from '../scenes';
@@ -50,9 +50,12 @@ test.each([
 
 test('after an unusable reply, the client requests the player data again', async () => {
   server.answer(proto.AckGetUserInfo, { json: 'oops' });
+  const home = vi.spyOn(objectMgr.Single(ILobbyBus), 'Process');
   const requests = asked(proto.ReqGetUserInfo).length;
   NetMgr.GetNet()?.Send(IUserInfoProto);
   await pass(15.1);
   expect(asked(proto.ReqGetUserInfo)).toHaveLength(requests + 2);
-  expect(objectMgr.Single(ILobby).cash).toBe(account().cash / 100);
+  const cash = account().cash / 100;
+  expect(objectMgr.Single(ILobby).cash).toBe(cash);
+  expect(home.mock.lastCall).toMatchObject([{ cash, userLv: 3 }]);
 });

@@ -327,7 +327,7 @@ test('a pending settlement window does not open after the scene has been reloade
   expect([shown(settlement), shown(startButton)]).toEqual([false, true]);
 });
 
-test.each(['ws://other:87', 'other'])(
+test.each(['ws://other:50087', 'other'])(
   'a round continues if the login reply contains the server "%s"',
   async serverUrl => {
     const open = vi.spyOn(server, 'open');
@@ -337,7 +337,7 @@ test.each(['ws://other:87', 'other'])(
     server.cut();
     await playOn(check);
     await leave();
-    const origin = serverUrl.includes(':') ? 'http://other:87' : expect.anything();
+    const origin = serverUrl.includes(':') ? 'http://other:50087' : expect.anything();
     expect(open.mock.lastCall?.[0].origin).toEqual(origin);
     open.mockRestore();
   },

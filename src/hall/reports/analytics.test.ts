@@ -31,7 +31,12 @@ test('analytics events are sent for the login, an opened window, a round and a w
     ['complete_registration', { user_id, code: '0' }],
     ['user_balance', { coin_balance: '100.5', user_id }],
   ]);
-  expect(host.calls).toContainEqual({ method: 'setUserInfo', args: [expect.stringContaining(user_id)] });
+  const player = host.calls.find(({ method }) => method === 'setUserInfo')?.args[0];
+  expect(JSON.parse(`${player}`)).toEqual({
+    user_id,
+    gender: '1',
+    create_time: expect.stringMatching(/^\d{4}-/),
+  });
 
   tap(`${home}/lotteryBtn`);
   await pass(2);
