@@ -8,6 +8,7 @@ import { ISdkLogin } from '../host';
 import { proto } from '../protocol';
 import { IBgmBus } from '../table/sounds/interfaces';
 import { ISoundBus, IToastBus } from '../toolkit';
+import { IVersion } from './interfaces';
 
 const inside = (popUp: string) => `HallCanvas-used/${popUp}/PopUpView/View/Anim`;
 const settings = `${inside('SetingPopUp')}/Node/Settings`;
@@ -21,6 +22,7 @@ const events = () => host.events.map(({ eventName }) => eventName);
 beforeAll(async () => {
   await enterByWechat();
   await pass(1); // the guide blocks touches at first
+  Object.assign(objectMgr.Single(IVersion), { localVersion: '1.2.3.4', version: '1.2.3.5' });
 });
 beforeEach(async () => {
   if (!shown(settings)) tap('GameCanvas_used/View/UI/SettingBtn');
@@ -40,6 +42,7 @@ test('changed settings take effect immediately, and again when the game starts',
   const names = ['music', 'soundEffect', 'shake', 'barrage'];
   const switches = () => names.map(name => shown(`${settings}/${name}/seting_open`));
   expect([switches(), inEffect()]).toEqual([Array(4).fill(true), Array(3).fill(true)]);
+  expect(text(`${settings}/versionLab`)).toBe('1.2.3.4');
   for (const name of names) tap(`${settings}/${name}`);
   expect(inEffect()).toEqual([false, false, false]);
   tap(`${settings}/soundEffect`);

@@ -4,6 +4,15 @@ import { loadSettings, settings } from './settings';
 const servers = [{ ip: 'wss://game.example.com', port: 443 }];
 const addressOf = (file: object) => `data:,${encodeURIComponent(JSON.stringify(file))}`;
 
+test('a changed settings file takes effect at the next start', async () => {
+  const request = vi
+    .spyOn(globalThis, 'fetch')
+    .mockResolvedValue(Response.json({ servers, pageUrl: 'terms', helpUrl: 'help' }));
+  await loadSettings();
+  expect(request).toHaveBeenCalledWith('settings.json', expect.objectContaining({ cache: 'no-store' }));
+  request.mockRestore();
+});
+
 test.each([
   [{ servers, pageUrl: 'terms', helpUrl: 'help' }, undefined],
   [{ servers, mail: 5 }, '"mail" has the wrong type'],

@@ -64,12 +64,17 @@ beforeEach(() => {
 
 /** Installs an available update and returns the outcome. Each byte takes `seconds` to download. */
 function update(replies: Replies, seconds = 0): Promise<string> {
-  vi.stubGlobal('fetch', async (address: string, { signal }: { signal: AbortSignal }) => {
-    signal.throwIfAborted();
-    const reply = replies[decodeURI(address)];
-    if (reply === undefined) return new Response('', { status: 404 });
-    return new Response(seconds && address.startsWith(filesAt) ? trickle(reply, seconds, signal) : reply);
-  });
+  vi.stubGlobal(
+    'fetch',
+    async (address: string, { cache, signal }: RequestInit & { signal: AbortSignal }) => {
+      signal.throwIfAborted();
+      // The browser's cache may contain an outdated manifest.
+      const isOutdated = address.startsWith(manifestAt) && cache !== 'no-store';
+      const reply = isOutdated ? undefined : replies[decodeURI(address)];
+      if (reply === undefined) return new Response('', { status: 404 });
+      return new Response(seconds && address.startsWith(filesAt) ? trickle(reply, seconds, signal) : reply);
+    },
+  );
   return new Promise(end => {
     const game = new SceneNode().add(HotUpdate);
     const manifest = { version: '1.2.3.4', packageUrl: 'update/other/', files: {} };
@@ -105,10 +110,11 @@ test('the next start uses an update only if all its files have been downloaded',
   await caches.open('myapp-remote-asset/1.2.3.0/');
   await caches.open('myapp-remote-asset/1.2.3.4/');
   storage.running = 'myapp-remote-asset/1.2.3.4/';
+  storage.searchPaths = [storage.running];
   const early = offer('1.2.3.5', { ...good, 'index.html': 'withdrawn page' });
   expect(await update({ ...early, [`${filesAt}assets/牌.js`]: undefined })).toBe('failed');
   expect(await update(offer('1.2.3.5', good))).toBe('updated');
-  expect(applied()).toBe('["myapp-remote-asset/1.2.3.5/"]');
+  expect(applied()).toBe('["myapp-remote-asset/1.2.3.5/","myapp-remote-asset/1.2.3.4/"]');
   const folder = 'myapp-remote-asset/1.2.3.5/';
   expect([...cached.keys()]).toEqual([storage.running, folder]); // older updates have been deleted
   storage.running = undefined;

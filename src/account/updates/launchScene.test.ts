@@ -47,7 +47,9 @@ test.each([
       this.checkHandler?.(result === 'newer', result === 'error', installed, offered, 100);
     });
     new FakeHost();
-    vi.spyOn(objectMgr.Single(ISdkLogin), 'GetChannelName').mockReturnValue('vivo');
+    // There is no manifest for the channel "unknown".
+    const [given, channel] = result === 'error' ? ['unknown', 'other'] : ['vivo', 'vivo'];
+    vi.spyOn(objectMgr.Single(ISdkLogin), 'GetChannelName').mockReturnValue(given!);
     await boot({ hotupdate, loadingScene: prefab({}) }, 'hotupdate');
     await run(0.1);
     const outcome = () => {
@@ -56,10 +58,15 @@ test.each([
       return download.mock.calls.length > 0 ? 'download' : 'end';
     };
     expect(outcome()).toBe(expected);
+    if (expected === 'download') {
+      const [update] = download.mock.contexts;
+      update!.progressHandler?.({ downloadedBytes: 25, totalBytes: 100, percent: '25.00' });
+      expect(text('Canvas/Loading/progressNum')).toBe('25%');
+    }
     if (!second) return;
     tap(`${alert}/frame/updateBtn`);
     expect(page).toHaveBeenLastCalledWith(
-      'https://update/newest?package_name=com.ovem.melpa&channel_name=vivo',
+      `https://update/newest?package_name=com.ovem.melpa&channel_name=${channel}`,
     );
     expect(shown(alert)).toBe(true);
     end.mockClear();
