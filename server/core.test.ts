@@ -280,11 +280,12 @@ test('the cards are dealt again if everybody passes', () => {
 });
 
 test('a client that has been silent for a minute has to connect again', () => {
-  const { player } = sitDown();
+  const { core, player } = sitDown();
   clearInterval(player.heartbeat);
   vi.advanceTimersByTime(60_000);
   player.bid(0);
   expect(player.open).toBe(false);
+  expect(core).toHaveProperty('sessions.size', 0);
 });
 
 test("other players' cards are hidden until the round is over", () => {

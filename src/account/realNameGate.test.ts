@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { asked, open, pass, server, until } from '../../tests/world';
 import { EditBox, prefab, stage, store } from '../engine';
-import { find, shown, tap } from '../engine/drive';
+import { find, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { proto } from '../protocol';
 import { scenes } from '../scenes';
@@ -18,13 +18,14 @@ beforeAll(async () => {
 });
 
 test('a player who has to verify their identity enters the hall only after the verification', async () => {
-  const type = async (field: string, text: string) => {
-    find(`${form}/${field}`).get(EditBox)!.text = text;
+  const type = async (field: string, words: string) => {
+    find(`${form}/${field}`).get(EditBox)!.text = words;
     await pass(0.05);
     tap(`${form}/commitButton`);
   };
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   await until(form);
+  expect(text(`${form}/Name/nameEditBox/Text`)).toBe('姓名');
   await type('Name/nameEditBox', '王小二');
   tap(`${form}/checkToggle`);
   await type('Number/numEditBox', '11010520000229003');

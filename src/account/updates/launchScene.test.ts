@@ -41,7 +41,8 @@ test.each([
   async (installed, offered, result, expected, second?: string) => {
     settings.updateUrl = 'https://update';
     const end = vi.spyOn(app, 'end').mockImplementation(() => {});
-    const page = vi.spyOn(app, 'open').mockImplementation(() => {});
+    const page = vi.fn();
+    vi.stubGlobal('open', page);
     const download = vi.spyOn(HotUpdate.prototype, 'hotUpdate').mockReset();
     vi.spyOn(HotUpdate.prototype, 'initStart').mockImplementation(function (this: HotUpdate) {
       this.checkHandler?.(result === 'newer', result === 'error', installed, offered, 100);
@@ -59,14 +60,16 @@ test.each([
     };
     expect(outcome()).toBe(expected);
     if (expected === 'download') {
-      const [update] = download.mock.contexts;
-      update!.progressHandler?.({ downloadedBytes: 25, totalBytes: 100, percent: '25.00' });
+      const update = download.mock.contexts[0] as HotUpdate;
+      update.progressHandler?.({ downloadedBytes: 25, totalBytes: 100, percent: '25.00' });
       expect(text('Canvas/Loading/progressNum')).toBe('25%');
     }
     if (!second) return;
     tap(`${alert}/frame/updateBtn`);
     expect(page).toHaveBeenLastCalledWith(
       `https://update/newest?package_name=com.ovem.melpa&channel_name=${channel}`,
+      '_blank',
+      'noopener',
     );
     expect(shown(alert)).toBe(true);
     end.mockClear();
