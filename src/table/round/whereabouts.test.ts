@@ -49,6 +49,16 @@ test.each<{ at: Whereabouts; table: string; after: Whereabouts; requests: object
   whereabouts.goHome();
 });
 
+test('a player who left the hall while waiting for a round does not get a table at the next login', async () => {
+  await openHall();
+  whereabouts.start();
+  await openHall(); // replaces the scene, as after a rejected login
+  whereabouts.locate('');
+  whereabouts.login();
+  await pass(1.3);
+  expect([Send.mock.calls, shown(startButton)]).toEqual([[], true]);
+});
+
 test('the reward of an earlier round does not close a result that has not opened yet', async () => {
   await openHall();
   lead.result();

@@ -175,11 +175,10 @@ class PlayerWhereabouts {
     objectMgr.Single(IHomeBus).Show(true);
   }
 
-  /** The scene closes. After the next login, a round continues in the next scene. */
+  /** The scene closes. If a round is running, the next login leads back to it. */
   leaveScene(): void {
-    this.go(this.isInRound ? this.at : 'home');
+    this.go('home');
     cancelPending();
-    if (this.isInRound) return;
     objectMgr.Single(ICountDownBus).Clear();
     resetRoundState();
   }
