@@ -228,8 +228,9 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
     const { title_dec } = extract_cash;
     page.Process({ cash, gold, desc: textOf(notice), cashTitle: textOf(title_dec), goldTitle: '' });
     const selection = objectMgr.Single(IExtractItemTri);
-    const kept = isOpening ? undefined : array.find(({ id }) => id === selection.item?.id)?.id;
-    selection.Do(kept ?? (page.openFrom === 1 ? array[0]?.id : 0));
+    const selected = isOpening ? undefined : selection.item?.extract_id;
+    const kept = array.find(({ extract_id }) => extract_id === selected);
+    selection.Do(kept?.id ?? (page.openFrom === 1 ? array[0]?.id : 0));
   }
 
   private createItems(list: readonly Tier[]): IExtractItem[] {

@@ -149,6 +149,22 @@ test('a refusal updates the withdrawal page, but keeps the selected tier', async
   await close();
 });
 
+test('the selected tier stays selected if the server removes a lower tier', async () => {
+  await open();
+  const update = (...yuan: number[]) => {
+    const extract_list = yuan.map(amount => ({ amount: 100 * amount, extract_id: `${amount}` }));
+    server.push(proto.AckExtractDashboard, {
+      jsonResp: { code: 0, message: '', data: { extract_cash: { extract_list } } },
+    });
+    return pass(0.1);
+  };
+  await update(1, 10, 300);
+  tap(tier('10'));
+  await update(10, 300);
+  expect(amounts()).toEqual(['[10]', '300']);
+  await close();
+});
+
 test('a closed withdrawal page stays closed when a late reply updates its tiers', async () => {
   await open();
   server.answer(proto.AckRecordExtract, 'drop');
