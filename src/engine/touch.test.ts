@@ -98,6 +98,10 @@ test('a button is clicked only if the touch ends on the button', async () => {
   expect(takeLog()).toBe('button.down panel.down button.up panel.up');
 
   node.get(Button)!.interactable = true;
+  node.on('down', () => pointer.cancel(), true);
+  tap(node);
+  expect(takeLog()).toBe('button.down button.cancel panel.cancel');
+
   const once = vi.fn();
   node.on('click', once, true);
   tap(node);

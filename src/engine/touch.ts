@@ -184,8 +184,10 @@ export const pointer = {
         const info = infoOf(touch, () => {
           passed = true;
         });
-        for (const node of chain.nodes) node.emit('down', info);
-        if (!fingers.has(id)) return; // a listener has ended the touch
+        for (const node of chain.nodes) {
+          node.emit('down', info);
+          if (!fingers.has(id)) return; // a listener has ended the touch
+        }
       }
       if (!passed) {
         touch.unhandled = false;
