@@ -8,7 +8,8 @@ import { FinishPopupView, type IFinishModel, IFinishView, IFinishViewBus } from 
 /** Fills the settlement window and adds it to the pop-up queue. */
 export function ShowFinishWindow(model: IFinishModel): void {
   objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
-  openOnce(FinishPopupView); // after a disconnect, the server may send the result again
+  // An earlier result may still be open if the player has used another phone in the meantime.
+  openOnce(FinishPopupView);
   objectMgr.Single(IForeacher).ModelForeachView(IFinishView, IFinishViewBus, model);
 }
 
