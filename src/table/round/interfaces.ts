@@ -52,7 +52,7 @@ export abstract class IInfoBus {
   ): void;
 }
 
-/** Rejoins the current round after a login. If there is no round, starts the hall music. */
+/** Called after each login. Brings the player back to their round, to matchmaking or to the hall. */
 export abstract class ILoginBus {
   abstract Process(net: INet, answer: LoginAck): void;
 }
