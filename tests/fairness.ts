@@ -75,6 +75,8 @@ export class FairnessWatch {
         if (code === proto.NotSettlement.code) this.noteResult();
         if (code === proto.AckAutoLogin.code) this.lostReplies = new Set(this.undeliveredReplies);
         if (turnUpdates.includes(code)) hasActed = false;
+      } else if (code === proto.ReqWechatLogin.code) {
+        this.wantsRound = false; // the login may be for another account
       } else if (actions.includes(code)) {
         if (hasActed) this.report('the player has acted twice in one turn');
         hasActed = true;
