@@ -31,12 +31,15 @@ export class LogoffPanel extends Component {
   }
 }
 
+/** Maximum number of times that the client sends the request for the deletion if it gets no reply. */
+const MAX_REQUESTS = 3;
 /** Whether a request may have deleted the account. */
 let mayBeDeleted = false;
 
-onLostReply(ILogoffReq, () => {
+onLostReply(ILogoffReq, losses => {
   mayBeDeleted = true;
-  send(ILogoffReq);
+  if (losses % MAX_REQUESTS) send(ILogoffReq);
+  else objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
 });
 
 @autoJoin(ILogoffRes)

@@ -154,6 +154,10 @@ test('the account is deleted after the player has ticked all checkboxes, even if
 
   for (const { node } of boxes.slice(1)) tap(node);
   vi.spyOn(console, 'warn').mockReturnValue();
+  server.answer(proto.AckLogOff, 'drop', 3);
+  tap(`${panel}/continue`);
+  await pass(46);
+  expect([toast.mock.lastCall, asked(proto.ReqLogOff).length]).toEqual([['网络异常，请稍后再试'], 3]);
   server.answer(proto.AckLogOff, 'drop'); // the client sends the request again
   tap(`${panel}/continue`);
   await pass(16);
