@@ -118,7 +118,11 @@ test('the game shows and announces a bid, a bomb and a spring', async () => {
   await leave();
 });
 
-test('the player can close and reopen the card counter during a round', async () => {
+test.each([
+  [0, [false, false, false]],
+  [2, [true, false, true]],
+])('a player with %i card counters sees the counter after each tap: %j', async (recorders, expected) => {
+  Object.assign(account(), { recorders });
   const counter = `${table}/RecorderView`;
   server.set({ seat: 0, firstBidder: 0 });
   await start();
@@ -129,7 +133,7 @@ test('the player can close and reopen the card counter during a round', async ()
     if (taps) tap(`${counter}/Btn`);
     return shown(`${counter}/Panel`);
   });
-  expect(states).toEqual([true, false, true]);
+  expect(states).toEqual(expected);
   await playOn();
   await leave();
 });

@@ -76,6 +76,9 @@ test.each([
     eventName: 'b_click_video_show',
     param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
   });
+  expect(host.events.map(({ eventName }) => eventName)).toContain(
+    outcome === 'win' ? 'success_level' : 'failed_level',
+  );
   expect(host.calls.map(({ method }) => method)).toContain('showForceToast'); // encourages the player
   const won = server.accounts[0]!.cash - cash;
   expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);

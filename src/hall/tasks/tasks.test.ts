@@ -2,8 +2,8 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, watch } from '../../../tests/phone';
 import { playOn, press } from '../../../tests/player';
-import { account, pass, reconnect, sent, server, until } from '../../../tests/world';
-import { Sprite } from '../../engine';
+import { account, pass, reconnect, Socket, sent, server, until } from '../../../tests/world';
+import { Button, Sprite } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { proto } from '../../protocol';
 
@@ -62,7 +62,10 @@ test('finished tasks offer a reward, and the button of an unfinished task starts
     tap(rows()[0]!.find('stateLayer/awardBtn')!);
     await until(offer);
     expect(text(`${offer}/Node/Packet/Letter/Amount`)).toBe(`${yuan}元`);
+    Socket.network.latency = 1000;
     await watch(`${offer}/Node/videoBtn`);
+    await until(() => !find(`${offer}/Node/videoBtn`).get(Button)?.interactable);
+    Socket.network.latency = 0;
     await until(prize);
     expect([text(prize), account().cash - cash, shown(offer)]).toEqual([`${yuan}元`, yuan * 100, false]);
     expect(sent(proto.ReqReceiveTask)).toMatchObject([

@@ -2,8 +2,9 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
 import { playOn, press, start } from '../../../tests/player';
-import { account, pass, sent, server, until } from '../../../tests/world';
-import { shown, tap, text } from '../../engine/drive';
+import { account, pass, Socket, sent, server, until } from '../../../tests/world';
+import { Button } from '../../engine';
+import { find, shown, tap, text } from '../../engine/drive';
 import { proto } from '../../protocol';
 
 beforeAll(enterByWechat);
@@ -33,7 +34,10 @@ test('the player can claim or decline the red packet for a win streak', async ()
   await watch(`${streak}/Node/getRewardBtn`);
   expect(shown(reward)).toBe(false);
   account().match = match;
+  Socket.network.latency = 1000;
   await watch(`${streak}/Node/getRewardBtn`);
+  await until(() => !find(`${streak}/Node/getRewardBtn`).get(Button)?.interactable);
+  Socket.network.latency = 0;
   await until(prize);
   const claim = { auxiliary_type: 2, auxiliary_sub_id: '', ad_type: 'match-1' };
   expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([claim, claim]);
