@@ -50,6 +50,17 @@ test('a video that is loading can be requested again only after 20 s', () => {
   ]);
 });
 
+test('a video can last longer than the time limit for loading', () => {
+  objectMgr.Single(IInitSdk).init();
+  host.script.lasts = 30;
+  const ad = new RewardAdDecorater();
+  const [onEnd, onFail] = [vi.fn(), vi.fn()];
+  ad.onFail.Add(onFail);
+  ad.Show(onEnd);
+  wait(31_000);
+  expect([onEnd.mock.calls, onFail.mock.calls]).toEqual([[[true]], []]);
+});
+
 test('a watched video does not grant the reward for an earlier video that has failed', () => {
   objectMgr.Single(IInitSdk).init();
   const [earlier, latest] = [vi.fn(), vi.fn()];

@@ -32,6 +32,8 @@ const amounts = () =>
   );
 const tier = (amount: string) => tiers().find(({ amountTxt }) => amountTxt.text === amount)!.node;
 const notice = () => text(`${content}/notice/Scroll/descRichText`);
+/** The amount that the player has to reach for the next withdrawal. */
+const target = 'GameCanvas_used/View/UI/WithdrawProcess/View/popTip/targetTxt';
 const announced = () => text(`${banner}/Lines/News/moneyTxt`);
 /** How much of the progress bar for the selected tier is filled. */
 const progress = () => find(`${content}/info/bar/Fill`).get(Sprite)?.filled;
@@ -81,7 +83,7 @@ test.each([
   expect(text(`${content}/header/countLab`)).toBe('100.5元');
   expect(text(`${content}/header/IdLab`)).toBe('ID: 10000001');
   expect(text(`${content}/header/level/lab`)).toBe('3级');
-  expect(text('GameCanvas_used/View/UI/WithdrawProcess/View/popTip/targetTxt')).toBe('300元');
+  expect(text(target)).toBe('300元');
   await close();
   expect(shown(page)).toBe(false);
 });
@@ -334,6 +336,7 @@ test('withdrawal replies may contain numbers as strings, and null for empty valu
     server.push(proto.AckExtractTarget, { jsonResp: JSON.stringify({ code: 0, data: { extract_cash } }) });
     await pass(0.1);
     expect(text(balance)).toBe(shows);
+    if (extract_cash.cash_target) expect(text(target)).toBe('30元');
   }
   await close();
 });
