@@ -329,14 +329,11 @@ test('withdrawal replies may contain numbers as strings, and null for empty valu
   tap(`${log}/CloseBtn`);
 
   const balance = `${content}/header/countLab`;
-  for (const [extract_cash, shows] of [
-    [{ cash_balance: '1234', cash_target: '3000' }, '12.34元'],
-    [{}, '12.34元'],
-  ]) {
+  for (const extract_cash of [{ cash_balance: '1234', cash_target: '3000' }, {}]) {
     server.push(proto.AckExtractTarget, { jsonResp: JSON.stringify({ code: 0, data: { extract_cash } }) });
     await pass(0.1);
-    expect(text(balance)).toBe(shows);
-    if (extract_cash.cash_target) expect(text(target)).toBe('30元');
+    expect(text(balance)).toBe('12.34元');
+    if ('cash_target' in extract_cash) expect(text(target)).toBe('30元');
   }
   await close();
 });

@@ -18,6 +18,7 @@ beforeEach(openTable);
 
 test('the bottom cards turn over and then shrink to a small strip', async () => {
   const anim = objectMgr.Single(ILastCardAnimBus);
+  const { scale } = find(`${list}/Cards`);
   anim.Clear();
   objectMgr.Single(ILastCardBus).Process({ id: 3 });
   expect(bottom()).toEqual({ large: ['down', 'down', 'down'], strip: [], peek: false });
@@ -34,6 +35,8 @@ test('the bottom cards turn over and then shrink to a small strip', async () => 
   expect(bottom().strip).toEqual(strip);
   objectMgr.Single(ICardsBus).ClearLast();
   expect(bottom().strip).toEqual([]);
+  anim.Clear(); // the next round begins
+  expect(find(`${list}/Cards`).scale).toEqual(scale);
 });
 
 test('bottom cards that the player has already seen do not turn over again', async () => {
