@@ -138,14 +138,15 @@ test('a player who reconnects in the hall does not wait long for the real-name s
   await until(() => asked(proto.ReqGetUserInfo).length === 2, 4);
 });
 
-test('the client waits for a reply as long as the game is in the background', async () => {
+test('time in the background does not count towards the timeout of a reply', async () => {
   const { agree, app, asked, inHall, pass, server } = await openPage();
   server.answer(proto.AckAutoLogin, 'drop');
   await agree();
   app.hide();
-  await pass(60);
-  expect(asked(proto.ReqAutoLogin)).toHaveLength(1);
+  await pass(59);
   app.show();
+  await pass(14);
+  expect(asked(proto.ReqAutoLogin)).toHaveLength(1);
   await inHall();
 });
 

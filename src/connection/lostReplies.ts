@@ -74,19 +74,20 @@ export function watchReplies(net: INet, socket: ASocket): void {
   socket.onClose.Add(() => {
     for (const wait of waits.values()) stop(wait);
   });
+  // The game may only now receive replies that have arrived in the background.
+  app.onShow(() => {
+    for (const wait of waits.values()) if (wait.unanswered) start(wait, wait.unanswered);
+  });
 }
 
 function start(wait: Wait, unanswered: number, seconds = TIMEOUT): void {
   stop(wait);
   wait.unanswered = unanswered;
   wait.timeout = clock.after(seconds, () => {
-    // The game may be unable to receive the reply while it is in the background.
-    if (app.hidden) start(wait, unanswered);
-    else {
-      stop(wait);
-      console.warn(`no usable reply to ${wait.name}`);
-      wait.react(++wait.losses);
-    }
+    if (app.hidden) return; // the time starts again when the player returns
+    stop(wait);
+    console.warn(`no usable reply to ${wait.name}`);
+    wait.react(++wait.losses);
   });
 }
 
