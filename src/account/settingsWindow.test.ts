@@ -147,9 +147,9 @@ test('the account is deleted after the player has ticked all checkboxes, even if
   expect(toast).toHaveBeenLastCalledWith('需要同意并勾选所有注销条款才可以进行注销');
   expect(asked(proto.ReqLogOff)).toEqual([]);
 
-  server.push(proto.AckLogOff, { jsonResp: '{"code":5,"message":"提现审核中"}' });
+  server.push(proto.AckLogOff, { jsonResp: '{"code":12003,"message":"登录已过期"}' });
   await pass(1);
-  expect(toast).toHaveBeenLastCalledWith('code:5message:提现审核中');
+  expect(toast).toHaveBeenLastCalledWith('code:12003message:登录已过期');
   expect(store.get('agreePrivaty')).toBe('true');
 
   for (const { node } of boxes.slice(1)) tap(node);

@@ -176,6 +176,18 @@ test.each([
   await inHall();
 });
 
+test('no dialog appears if the server has replied to a login between three lost replies', async () => {
+  const { agree, inHall, pass, server, shown } = await openPage();
+  server.answer(proto.AckAutoLogin, 'drop', 2);
+  await agree();
+  await pass(20);
+  await inHall();
+  server.answer(proto.AckAutoLogin, 'drop');
+  server.cut();
+  await pass(17);
+  expect([shown(dialog), server.accounts.some(({ session }) => session)]).toEqual([false, true]);
+});
+
 test('a dialog lets the player try again if the server closes each connection after the login', async () => {
   const { agree, asked, server, until } = await openPage();
   const transmit = server.transmit.bind(server);

@@ -11,8 +11,9 @@ import { objectMgr } from '../framework';
 import { proto } from '../protocol';
 import { IPopUpBus } from '../toolkit';
 import { IMasterModel } from './bidding/interfaces';
-import { FinishPopupView } from './round/interfaces';
+import { AppUIType, FinishPopupView } from './round/interfaces';
 import { Place } from './seats/interfaces';
+import { IBgmBus } from './sounds/interfaces';
 
 beforeAll(() => enterHall());
 
@@ -196,8 +197,9 @@ test.each([0.5, 1.03, 1.15, 1.23])(
     server.cut();
     await pass(seconds);
     server.dropTable();
+    server.answer(proto.AckConfmeConfig, 'drop'); // delays the end of the login by three seconds
     server.cut();
-    await pass(3);
+    await pass(5);
     expect([server.accounts[0]?.table, shown(startButton)]).toEqual([undefined, true]);
   },
 );
@@ -362,8 +364,10 @@ test.each([
   ],
 ])('a player waiting for a round returns to the home panel when %s', async (_, happen) => {
   happen();
+  const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   await start();
   await until(() => shown(startButton) && !shown(matching), 5);
+  expect(music).toHaveBeenLastCalledWith(AppUIType.Lobby);
   await playRound();
 });
 
@@ -391,6 +395,25 @@ test.each([
   server.set({ search: 0 });
   await playOn(check);
   await leave();
+});
+
+test('the player gets a new table even if the server closes the finished one during matchmaking', async () => {
+  Socket.onMessage = (_, code) => {
+    if (code === proto.NotSettlement.code) Socket.switchNetwork(); // the server gets no more messages
+  };
+  await playRound();
+  Socket.onMessage = () => {};
+  Socket.switchNetwork(true);
+  Socket.network.latency = 100;
+  server.frames.length = 0;
+  await until(() => asked(proto.ReqEnterTable).length);
+  await pass(0.7); // the server closes the table as soon as a message follows the result, one second later
+  await start();
+  await untilRound();
+  await playOn();
+  await leave();
+  Socket.network.latency = 0;
+  await pass(0.1); // until the delayed messages have arrived
 });
 
 test('on a slow connection, the home panel stays hidden during matchmaking', async () => {
