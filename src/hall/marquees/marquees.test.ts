@@ -37,7 +37,8 @@ test('marquees show newer messages first, and request more messages when few are
 
   server.frames.length = 0;
   await pass(60);
-  expect(asked(proto.ReqScrollMsg).length).toBe(1); // one reply contains enough messages for a minute
+  // One reply contains enough messages for a minute. Another request follows after a random time.
+  expect([1, 2]).toContain(asked(proto.ReqScrollMsg).length);
   expect(messages(rising)).toHaveLength(4);
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
