@@ -329,6 +329,19 @@ test('a pending settlement window does not open after the scene has been reloade
   expect([shown(settlement), shown(startButton)]).toEqual([false, true]);
 });
 
+test('a result that arrives just before a rejected login opens after the next login', async () => {
+  Socket.onMessage = (_, code) => {
+    if (code !== proto.NotSettlement.code) return;
+    Socket.onMessage = () => {};
+    server.answer(proto.AckAutoLogin, { json: '{"code":12003,"message":""}' });
+    for (const delay of [100, 2500]) later(delay, () => server.cut());
+  };
+  await start();
+  await playOn();
+  await leave();
+  expect([shown(startButton), server.accounts[0]?.table]).toEqual([true, undefined]);
+});
+
 test.each(['ws://other:50087', 'other'])(
   'a round continues if the login reply contains the server "%s"',
   async serverUrl => {

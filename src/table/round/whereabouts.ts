@@ -177,6 +177,7 @@ class PlayerWhereabouts {
 
   /** The scene closes. If a round is running, the next login leads back to it. */
   leaveScene(): void {
+    if (this.at === 'result' && !this.isResultOpen) this.settled = undefined; // the player has not seen it yet
     this.go('home');
     cancelPending();
     objectMgr.Single(ICountDownBus).Clear();
