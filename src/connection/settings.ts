@@ -12,6 +12,7 @@ export interface Settings {
   updateUrl: string;
   /** The base URL of the user agreement and the privacy policy. */
   pageUrl: string;
+  /** The URL of the help page, from which players contact customer service. */
   helpUrl: string;
   /** The value of `package_name` in the URL of the download page. */
   downloadPackage: string;
