@@ -144,6 +144,15 @@ test('the mask blocks all touches around its target', async () => {
   );
 });
 
+test('the highlight of one guide does not reappear when the next guide starts', async () => {
+  await play([{ args: [left] }]);
+  await touch(left);
+  runner.setTask({ steps: [{ desc: '', mainCommand: { cmd: GuideMainCommandEnum.START } }] });
+  runner.run();
+  expect(shown(layer)).toBe(true);
+  expect(find(`${layer}/HollowOut/BlackHole`).children.filter(piece => piece.opacity > 0)).toEqual([]);
+});
+
 test('the guide still points at its target after the screen height has changed', async () => {
   const { FINGER, SHOW_SPRITE } = GuideHelpCommandEnum;
   const places = () => ['HollowOut/BlackHole', 'finger', 'spriteTip'].map(name => point(`${layer}/${name}`));

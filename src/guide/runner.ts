@@ -131,6 +131,8 @@ export class StepGuide extends Component {
 
   compleatGuide(): void {
     this.node.active = false;
+    // The next guide appears one frame before it finds its target. Until then, its mask must not be visible.
+    this.hollowOutCom.updateToTransparent();
   }
 
   resetHelpNodeState(): void {
