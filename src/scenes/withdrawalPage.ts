@@ -260,9 +260,11 @@ const ExtractViewNew = prefab({
                 info,
                 ExtractButton,
                 {
+                  // As tall as all tiers, because the whole page scrolls instead of this list.
                   name: 'ExtractScrollViewNew',
                   size: [1000, 0],
                   anchor: [0.5, 1],
+                  with: [part(Stack, { axis: 'y', hug: true })],
                   children: [
                     {
                       name: 'contentscroll',

@@ -1,5 +1,5 @@
 import { INorvikHeader } from '../../connection';
-import { clock, Label, log, type SceneNode, Sprite } from '../../engine';
+import { clock, Label, log, Sprite } from '../../engine';
 import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } from '../../framework';
 import { IPopUpBus } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
@@ -51,8 +51,6 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
   @refChild('descRichText', Label) descLab?: Label;
   @refChild('head', Sprite) head?: Sprite;
   @refChild('IdLab', Label) idLab?: Label;
-  @refChild('ExtractScrollViewNew') tiers?: SceneNode;
-  @refChild('contentscroll') tiersContent?: SceneNode;
 
   private defaultNotice = '';
 
@@ -72,11 +70,6 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
     log('headImg:', this.head, 'headUrl', headUrl);
     if (this.head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(this.head, headUrl);
     if (this.idLab) this.idLab.text = `ID: ${objectMgr.Single(INorvikHeader).user_id}`;
-  }
-
-  /** Expands the list of tiers to its full height, so that the whole page scrolls instead of the list. */
-  update(): void {
-    if (this.tiers && this.tiersContent) this.tiers.height = this.tiersContent.height;
   }
 
   onDisable(): void {

@@ -4,7 +4,7 @@ import { isTurn } from '../../../tests/player';
 import { account, asked, enterHall, pass, reconnect, server, until } from '../../../tests/world';
 import { ToStr } from '../../connection';
 import { Label, Sprite, store } from '../../engine';
-import { find, shown, tap, text } from '../../engine/drive';
+import { find, point, shown, tap, text } from '../../engine/drive';
 import { IResLoader, objectMgr } from '../../framework';
 import { ISdkEvent } from '../../host';
 import { proto } from '../../protocol';
@@ -61,6 +61,15 @@ beforeAll(async () => {
 beforeEach(() => {
   Object.assign(server.accounts[0]!, { cash: 10050, withdrawals: [] });
   toasts.mockClear();
+});
+
+test('the notice does not cover the tiers in the first frame of the page', async () => {
+  tap(bar);
+  while (!shown(page)) await pass(1 / 60);
+  const [lowest, heading] = [tier('888'), find(`${content}/notice`)];
+  expect(point(lowest).y - lowest.height / 2).toBeGreaterThan(point(heading).y + heading.height / 2);
+  await pass(0.7);
+  await close();
 });
 
 test.each([
