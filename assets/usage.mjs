@@ -19,9 +19,9 @@ const textOf = files =>
     })
     .join('\n');
 
-/** Returns the files of the given scenes, and all files in `src/scenes` that the scenes import. */
-function sceneFiles(...scenes) {
-  const found = new Set(scenes.map(name => join(root, 'src', 'scenes', `${name}.ts`)));
+/** Returns the given files, and all files in the same folders that they import. */
+function withImports(files) {
+  const found = new Set(files);
   for (const file of found) {
     for (const [, name] of textOf([file]).matchAll(/from '(\.\/[^']+)'/g)) {
       found.add(resolve(dirname(file), `${name}.ts`));
@@ -29,6 +29,7 @@ function sceneFiles(...scenes) {
   }
   return found;
 }
+const sceneFiles = (...scenes) => withImports(scenes.map(name => join(root, 'src', 'scenes', `${name}.ts`)));
 
 /** The files of each screen, in the order in which players see the screens. */
 const screens = {
@@ -59,10 +60,14 @@ const classes = new Map(
     [...text.matchAll(/export class (\w+)/g)].map(([, name]) => [name, file]),
   ),
 );
-/** Returns the source code of scenes and their components, because label text can appear in either. */
+/**
+ * Returns the source code of scenes, their components and what these import, because label text can appear in
+ * any of them. Leaves out calls that write to the console.
+ */
 const withComponents = scenes => {
   const components = [...textOf(scenes).matchAll(/part\((\w+)/g)].map(([, name]) => classes.get(name));
-  return textOf(new Set([...scenes, ...components.filter(file => file)]));
+  const files = withImports([...scenes, ...components.filter(file => file)]);
+  return textOf(files).replace(/\b(log|console\.\w+)\(.*/g, '');
 };
 const folder = name => [...sources.keys()].filter(file => file.startsWith(join(root, 'src', name) + sep));
 
@@ -82,13 +87,16 @@ function splitFont(startText, loginText, extra = '') {
 
 const start = [...sceneFiles('hotupdate'), ...screens.home];
 const login = [...screens.start, ...folder('account'), ...folder('connection')];
-const names = ['account', 'strangers'].map(name => join(root, 'server', `${name}.ts`));
+/** The server's files with texts for the home panel. */
+const served = ['account', 'strangers', 'marquees', 'withdrawal'].map(name =>
+  join(root, 'server', `${name}.ts`),
+);
 
 /**
  * The characters that each font must contain. The title font only needs the characters in scene files. The
  * text font also needs common characters, because it displays players' names.
  */
 export const characters = {
-  text: splitFont(withComponents(start) + textOf(names), withComponents(login), commonCharacters(4)),
+  text: splitFont(withComponents(start) + textOf(served), withComponents(login), commonCharacters(4)),
   title: splitFont(textOf(start), textOf(screens.start)),
 };
