@@ -31,7 +31,11 @@ test.each([
 );
 
 test('an update of the progress keeps the balance of gold ingots', async () => {
-  objectMgr.Single(IWithdrawProcessBus).Update();
-  await pass(0.1);
-  expect(text(`${home}/GoldView/goldTxt`)).toBe(`${account().gold}`);
+  // The first update can arrive before the player's data.
+  for (const diamond of [account().gold, undefined]) {
+    Object.assign(objectMgr.Single(IOwnUserModel), { diamond });
+    objectMgr.Single(IWithdrawProcessBus).Update();
+    await pass(0.1);
+    expect(text(`${home}/GoldView/goldTxt`)).toBe(`${account().gold}`);
+  }
 });

@@ -117,7 +117,8 @@ export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
     const cashDesc = textOf(target.extract_tips);
     const cashCanGet = numberOf(target.can_extract);
     objectMgr.Single(ILobbyMoneyBus).Process({ cashDesc, cashCanGet, goldDesc: '', goldCanGet: 0 });
-    objectMgr.Single(IGoldBus).Process({ gold: objectMgr.Single(IOwnUserModel).diamond ?? 0 });
+    const { diamond: gold } = objectMgr.Single(IOwnUserModel);
+    if (gold !== undefined) objectMgr.Single(IGoldBus).Process({ gold });
     const balance = maybeNumber(target.cash_balance);
     const cash = balance === undefined ? undefined : objectMgr.Single(IMoneyBus).ToView(balance);
     objectMgr.Single(IExtractPageBus).Process({ cash, gold: 0, desc: '', cashTitle: '', goldTitle: '' });
