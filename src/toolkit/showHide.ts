@@ -51,11 +51,15 @@ export class TimerClose extends Component {
   }
 }
 
-/** Moves its node to `place` when the node is shown. If `place` is hidden, the node moves to (0, 0). */
+/** Keeps its node at `place`. While `place` is hidden, the node is at (0, 0). */
 export class SnapTo extends Component {
   place!: SceneNode;
 
   onEnable(): void {
+    this.update();
+  }
+
+  update(): void {
     if (this.place.shown) this.node.worldPosition = this.place.worldPosition;
     else this.node.position = { x: 0, y: 0 };
   }

@@ -60,6 +60,12 @@ test('a banner announces the withdrawal of another player, unless the platform h
   expect(text(`${banner}/Lines/More/dateTxt`)).toBe(
     new Date().toLocaleDateString('zh-CN', { dateStyle: 'long' }),
   );
+
+  // The banner moves to the upper edge when a round starts.
+  find(home).active = false;
+  await pass(0.1);
+  expect([shown(banner), find(banner).position]).toEqual([true, { x: 0, y: 0 }]);
+  find(home).active = true;
 });
 
 test('marquee messages are requested at random intervals until the timer is stopped', async () => {
