@@ -253,7 +253,7 @@ test.each([
 test.each([
   ['the hall is loading', 'Canvas/Loading'],
   ['the real-name form is open', form],
-])('the login panel opens if the server rejects the login while %s', async (_, shownThen) => {
+])('the login panel closes, and opens again if the login is rejected while %s', async (_, shownThen) => {
   const { tap, until, pass, shown, stage, server, slowPictures } = await openPhone();
   slowPictures();
   const needsForm = shownThen === form;
@@ -262,6 +262,7 @@ test.each([
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);
   await until(shownThen);
+  expect(shown(login)).toBe(false);
   server.answer(proto.AckAutoLogin, { json: '{"code":12003,"message":""}' });
   server.cut();
   await pass(5);

@@ -19,7 +19,7 @@ export class LoginProcesser implements ILoginProcesser {
   }
 }
 
-/** The button that opens the login panel. It is visible only if the player has to log in manually. */
+/** Everything with which the player logs in manually. Hidden as soon as the player has logged in. */
 export class LoginView extends Component implements ILoginView {
   get selfNode(): SceneNode {
     return this.node;

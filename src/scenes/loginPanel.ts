@@ -55,16 +55,19 @@ const arrival: Clip = {
 /** Lets players accept the terms and log in with WeChat. */
 export const LoginPanel = prefab({
   name: 'LoginPanel',
+  active: false,
   fill: true,
-  with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') }), part(HideBehindWindows)],
+  with: [
+    part(LoginView),
+    part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') }),
+    part(HideBehindWindows),
+  ],
   children: [
     image('ui/button/orange', {
       name: 'wxLogin',
-      active: false,
       pos: [0, raised(330)],
       size,
       with: [
-        part(LoginView),
         // Loads the fonts of the hall. The delay lets the images of the hall load first.
         part(FontLoader, { delay: 1 }),
         part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
