@@ -6,6 +6,7 @@ import { Label, stage } from '../../engine';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
+import { IWithdrawBarrageTri } from '../withdrawal/interfaces';
 import { IMarquessProcesser } from './interfaces';
 import { BarrageManager } from './rowBarrage';
 
@@ -35,10 +36,10 @@ test('marquees show newer messages first, and request more messages when few are
   await until(() => messages(rising).includes('乙'), 1.4);
   await until(() => messages(rows).includes('我'), 4.1);
 
+  objectMgr.Single(IWithdrawBarrageTri).stop(); // it also requests messages, at a random time
   server.frames.length = 0;
   await pass(60);
-  // One reply contains enough messages for a minute. Another request follows after a random time.
-  expect([1, 2]).toContain(asked(proto.ReqScrollMsg).length);
+  expect(asked(proto.ReqScrollMsg).length).toBe(1); // one reply contains enough messages for a minute
   expect(messages(rising)).toHaveLength(4);
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
