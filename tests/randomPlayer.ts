@@ -23,6 +23,7 @@ const LONGEST_COVER = 12;
 const dialog = 'CanvasTips/AlertView';
 const overlay = 'CanvasTips/DisconnectLoading/View';
 const login = 'Canvas/LoginPanel';
+const terms = 'Canvas/JumpWebViewPopUp';
 /** The buttons that lead from the start of the game into the hall. */
 const loginButtons = [
   `${dialog}/main/buttons/sureBtnNode`,
@@ -149,6 +150,9 @@ class RandomPlayer {
   /** Returns the button to touch next on the way to the hall or back to the table. */
   private nextButton(): SceneNode | undefined {
     const { stage } = this.page;
+    // A random touch may have opened the terms, which cover everything else.
+    const closesTerms = this.closeButton(stage.find(terms));
+    if (closesTerms) return closesTerms;
     const hasTicked = stage.find(`${consent}/selectNode/Tick`)?.shown;
     // The login panel has no function in browsers.
     const buttons = loginButtons.filter(path => this.page.host || !path.startsWith(login));
