@@ -5,6 +5,7 @@ import { deal } from '../tests/serverCards';
 import { strength } from './cards';
 import { createCore } from './core';
 import { frame, type MessageType, text } from './frames';
+import { recordRound } from './settlementWindow';
 
 const { Pass, Single, Pair, Run, FourWithTwo } = proto.CardType;
 
@@ -261,22 +262,25 @@ test('the server bids and plays for a player who runs out of time', () => {
   expect(plays().at(-1)?.nextSeat).toBe(2);
 });
 
-test('the cards are dealt again if everybody passes', () => {
+test('the cards are dealt up to three times until somebody bids', () => {
   const core = createCore();
-  // The computer players pass, because the player has the strong cards.
+  // The computer players pass, because the player has the strong cards. With this seed, they also pass later.
   const [previous, own, next, bottom] = deal('3456789TJQKA34567', `2222sb${run}`, '3456789TJQKA89TJQ', 'KA3');
-  core.set({ seed: 1, seat: 1, firstBidder: 1, deal: { hands: [previous, own, next], bottom } });
+  core.set({ seed: 76, seat: 1, firstBidder: 1, deal: { hands: [previous, own, next], bottom } });
   const player = new ProtocolPlayer(core);
   player.login();
   player.enter();
   vi.advanceTimersByTime(1000);
-  player.bid(0);
-  vi.advanceTimersByTime(5100);
+  const deals = () => player.all(proto.NotDealCard).map(({ cards }) => cards);
+  for (const count of [1, 2, 3]) {
+    expect(deals()).toHaveLength(count);
+    player.bid(0);
+    vi.advanceTimersByTime(5100);
+  }
+  expect(player.last(proto.NotConfirmKing)).toMatchObject({ dealseat: 1, baseScore: 1 });
   expect(player.all(proto.NotStartGame)).toHaveLength(1);
-  const deals = player.all(proto.NotDealCard).map(({ cards }) => cards);
-  expect(deals).toHaveLength(2);
-  expect(deals[1]).toHaveLength(17);
-  expect(deals[1]).not.toEqual(deals[0]);
+  expect(new Set(deals().map(String)).size).toBe(3);
+  expect(deals().map(cards => cards.length)).toEqual([17, 17, 17]);
 });
 
 test('a client that has been silent for a minute has to connect again', () => {
@@ -347,21 +351,29 @@ test.each<[when: string, last: { code: number }, away: number, snapshot: object]
 });
 
 test.each([
-  ['a player who missed the result of a round receives it after reconnecting', false, 1],
-  ['a player who has already claimed the reward for a round does not receive the result again', true, 0],
-])('%s', (_, hasClaimed, results) => {
+  ['a player who missed the result of a round receives it after reconnecting', '', 1],
+  ['a player who claims the reward for an earlier round still receives the latest result', 'settle-1', 1],
+  [
+    'a player who has already claimed the reward for a round does not receive the result again',
+    'settle-2',
+    0,
+  ],
+])('%s', (_, claimed, results) => {
   const core = createCore();
   core.answer(proto.NotSettlement, 'drop');
   const before = new ProtocolPlayer(core);
   const login = before.login();
+  const account = core.accounts[0]!;
+  recordRound(account, 1);
   before.enter();
-  runUntil('the end of the round', () => core.accounts[0]!.rounds > 0);
+  runUntil('the end of the round', () => account.rounds === 2);
 
   const player = new ProtocolPlayer(core);
   player.login(login);
-  player.enter();
-  if (hasClaimed) player.ask(proto.ReqGetAdAward, { ad_type: utf8('settle-1') });
+  const { table } = player.enter();
+  expect(Math.min(...table!.chairs.map(({ money }) => money))).toBe(0); // the client shows these as gains
+  if (claimed) expect(player.ask(proto.ReqGetAdAward, { ad_type: utf8(claimed) }).code).toBe(0);
   vi.advanceTimersByTime(60_000);
   expect(player.all(proto.NotSettlement)).toHaveLength(results);
-  expect(core.accounts[0]!.table).toBeUndefined();
+  expect(account.table).toBeUndefined();
 });
