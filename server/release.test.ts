@@ -1,3 +1,4 @@
+import { spawnSync } from 'node:child_process';
 import { generateKeyPairSync } from 'node:crypto';
 import { mkdtempSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -12,6 +13,13 @@ test.each([
   ['a key inside the project folder', 'release.pem', '1.3.0.0', 'outside the project'],
 ])('the release command rejects %s', (_, keyFile, version, message) => {
   expect(() => release(keyFile, 'none', version)).toThrow(message);
+});
+
+test('a failed release ends with an error code, so that scripts do not publish the build', () => {
+  const { status, stderr } = spawnSync(process.execPath, ['tools/release.mjs', 'release.pem'], {
+    encoding: 'utf8',
+  });
+  expect([status, stderr]).toEqual([1, expect.stringContaining('outside the project')]);
 });
 
 function temporaryFolder(): string {
