@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import '../src/registration';
-import { CanvasRoot, type Prefab, part, prefab } from '../src/engine';
+import { CanvasRoot, type Prefab, part, prefab, Sprite } from '../src/engine';
 import { boot, find, run } from '../src/engine/drive';
 import { NetMgr } from '../src/framework';
 import { scenes } from '../src/scenes';
@@ -34,3 +34,10 @@ export const openTable = () => open({ table }, 'table', 0.05);
 
 /** Returns the names of the visible children of the node at `path`. */
 export const showing = (path: string) => find(path).children.flatMap(node => (node.shown ? [node.name] : []));
+
+/** Returns the words on the visible images below the node at `path`. */
+export const pictured = (path: string) =>
+  find(path)
+    .getAllBelow(Sprite)
+    .map(({ node, picture }) => (node.shown && /^ui\/word\/.*?([^/]+)@/.exec(picture?.path ?? '')?.[1]) || '')
+    .filter(words => words);

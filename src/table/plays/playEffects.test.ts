@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openTable, pass } from '../../../tests/client';
+import { openTable, pass, pictured } from '../../../tests/client';
 import { table } from '../../../tests/nodePaths';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
@@ -22,4 +22,21 @@ test('the effect of a play runs once, and ends early if the same player passes o
   expect(effects()).toEqual([[], [], ['Plant']]);
   await pass(1);
   expect(effects()).toEqual([[], [], []]);
+});
+
+test.each([
+  [RuleType.ThreeOne, '三带一'],
+  [RuleType.ThreeTwo, '三带二'],
+  [RuleType.FourTwo, '四带二'],
+  [RuleType.Four2One, '四带二'],
+  [RuleType.PlantOne, '飞机'],
+  [RuleType.PlantTwo, '飞机'],
+  [RuleType.SequenceThree, '飞机'],
+  [RuleType.SequenceOne, '顺子'],
+  [RuleType.SequenceTwo, '连对'],
+  [RuleType.Bomb, '炸弹'],
+  [RuleType.KingBomb, '王炸'],
+])('the effect of a play of type %d shows the words %s', (state, words) => {
+  objectMgr.Single(ICardsTypeBus).Process({ id: 1, state });
+  expect(pictured(`${table}/RuleEffect`)).toEqual([words]);
 });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { cards, cardsIn } from '../../../tests/cards';
-import { openTable, pass, showing } from '../../../tests/client';
+import { openTable, pass, pictured } from '../../../tests/client';
 import { seats } from '../../../tests/nodePaths';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
@@ -11,14 +11,14 @@ beforeEach(openTable);
 
 test('a seat shows its latest action until its next turn', () => {
   const tips = objectMgr.Single(IUserOperationTipBus);
-  const all = () => seats.map(seat => showing(`${seat}/UserOperationTipView`).join());
+  const all = () => seats.map(seat => pictured(`${seat}/UserOperationTipView`).join());
   tips.Process({ id: 0, state: UserOperationType.NotCallScore });
   tips.Process({ id: 1, state: UserOperationType.OneScore });
-  expect(all()).toEqual(['NotCallScore', 'OneScore', '']);
+  expect(all()).toEqual(['不叫', '1分', '']);
   tips.Process({ id: 2, state: UserOperationType.NotOutCard });
-  expect(all()).toEqual(['', 'OneScore', 'NotOutCard']);
+  expect(all()).toEqual(['', '1分', '不出']);
   tips.Process({ id: 2, state: UserOperationType.EmptyCard });
-  expect(all()).toEqual(['', 'OneScore', 'EmptyCard']);
+  expect(all()).toEqual(['', '1分', '出完了']);
   tips.Clear();
   expect(all()).toEqual(['', '', '']);
 });
