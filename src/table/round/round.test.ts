@@ -177,6 +177,7 @@ test('closing the settlement window leads back to the home panel', async () => {
   expect(shown(settlement)).toBe(false);
   await pass(0.1);
   expect(closing).toHaveBeenLastCalledWith(FinishPopupView, false);
+  expect(sounds.mock.lastCall).toEqual([{ url: 'audios/game/sound/finish0' }]);
   await pass(0.5);
   expect([shown(`${results}/Win`), shown(`${results}/Loss`)]).toEqual([true, false]);
   const amounts = ['Win/money', 'Loss/money', 'Win/GoldView/goldTxt'].map(label =>
