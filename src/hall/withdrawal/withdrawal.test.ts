@@ -259,15 +259,21 @@ test('a late reply does not open the withdrawal history if the player has closed
   expect(shown(log)).toBe(false);
 });
 
-test('the banner shows the amount of the latest withdrawal, even if an earlier request got no reply', async () => {
+test('each reply belongs to the oldest withdrawal without a reply on the current connection', async () => {
+  const reports = vi.spyOn(objectMgr.Single(ISdkEvent), 'cashOut');
+  reports.mockClear();
   await open();
   tap(tier('10'));
   expect(amounts()).toEqual(['0.3', '1', '[10]', '100', '300', '888']);
   expect(text(`${content}/info/descTxt`)).toContain('满10元可提现');
   tap(withdraw);
   tap(tier('1'));
+  tap(withdraw);
   await pass(0.1);
-  expect(announced()).toBe('10');
+  expect(reports.mock.calls).toEqual([
+    ['10', 0, ''],
+    ['1', 0, ''],
+  ]);
   await pass(3); // until the success message has disappeared
 
   server.answer(proto.AckRecordExtract, 'drop');
