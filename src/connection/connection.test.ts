@@ -154,6 +154,13 @@ test('the client reconnects whenever two heartbeats go unanswered', () => {
 test('after five failed attempts to reconnect, a dialog lets the player try again', () => {
   const fail = () => socket().onclose?.({ code: 1006 });
   const attempts = () => FakeSocket.all.length - before;
+  // The text of an earlier dialog must not appear again.
+  objectMgr.Single(IReconnect).GiveUp('账号已在别处登录');
+  expect(question?.content).toBe('账号已在别处登录');
+  question?.confirmFunc?.();
+  seconds(0);
+  socket().onopen?.();
+  answerLogin();
   const before = FakeSocket.all.length;
   fail();
   expect(overlay).toBe('正在重连中，请稍后...');
