@@ -39,6 +39,17 @@ test('the login token is stored as soon as a slow IndexedDB responds', async () 
   expect(loginToken.get()).toBe('new');
 });
 
+test('a login token that an earlier version has stored without encryption stays valid', async () => {
+  const { opening } = slowDatabase();
+  store.set('token', 'plain');
+  const loaded = loginToken.load();
+  await vi.waitFor(() => expect(opening.onsuccess).toBeDefined());
+  opening.onsuccess?.();
+  await loaded;
+  expect(loginToken.get()).toBe('plain');
+  await vi.waitFor(() => expect(store.get('token')).toMatch(/^aes-gcm:/));
+});
+
 test('a new login token is stored even if IndexedDB has failed when the game started', async () => {
   vi.stubGlobal('indexedDB', {});
   await loginToken.load();
