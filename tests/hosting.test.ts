@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import sirv from 'sirv';
 import { afterAll, afterEach, beforeAll, expect, onTestFinished, test } from 'vitest';
-import { version } from '../release.json';
+import { channels, version } from '../release.json';
 import { createCore } from '../server/core';
 import { release } from '../server/release';
 import { openBrowser, openPage, tap, waitForNode } from './browser';
@@ -109,6 +109,9 @@ test('an installed game updates itself from a static web host', async () => {
     JSON.stringify({ servers, updateUrl, updateKey, drive: true }),
   );
   expect(release(keyFile, folder, newest)).toBe(updateKey);
+  // The simulated Android application belongs to the channel "other", and only looks for updates there.
+  for (const channel of channels)
+    if (channel !== 'other') rmSync(join(folder, 'update', channel), { recursive: true });
 
   // As in the Android application, the game and the updates have different origins.
   const installed = `http://localhost:${port}/cards`;

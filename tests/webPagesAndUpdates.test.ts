@@ -121,8 +121,11 @@ test('a valid update replaces the game, and a corrupt update is ignored', async 
     return route.fulfill({ body: 'noise' });
   });
   server.core.set({ version: `${version}.2` });
+  const opened: string[] = [];
+  page.on('framenavigated', frame => frame === page.mainFrame() && opened.push(frame.url()));
   await page.reload();
   await waitForNode(page, consent);
+  expect(opened).toHaveLength(1); // the update does not open itself again
   expect(page.url()).toContain(`/${version}.1/`);
   expect(corrupted).toBeGreaterThan(0);
 });
