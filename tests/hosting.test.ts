@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -57,6 +57,13 @@ test('the built server needs no packages and serves compressed files', async () 
   });
   await enterHall(game);
   expect([...encodings]).toEqual(['br']);
+});
+
+test('each build contains the licences of the works in it', () => {
+  const works = (build: string) => readFileSync(`dist/${build}/licenses.txt`, 'utf8').match(/^.+(?=\n==)/gm);
+  const fonts = [/^Noto Sans SC/, /^ZCOOL KuaiLe/].map(name => expect.stringMatching(name));
+  expect(works('client')).toEqual(expect.arrayContaining(fonts));
+  expect(works('server')).toEqual(expect.arrayContaining(['ws', 'sirv']));
 });
 
 test('the game runs in a subfolder of a web host, with the game server on another host', async () => {
