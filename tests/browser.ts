@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { existsSync, mkdirSync, renameSync } from 'node:fs';
+import { existsSync, mkdirSync, renameSync, rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { type Browser, type ConsoleMessage, chromium as launcher, type Page } from 'playwright-core';
 import sharp from 'sharp';
@@ -31,7 +31,9 @@ export function setup(): void {
   execFileSync(process.execPath, ['--input-type=module', '-e', unpack], {
     env: { ...process.env, TMPDIR: temporary },
   });
-  renameSync(temporary, folder);
+  if (existsSync(folder))
+    rmSync(temporary, { recursive: true }); // another test run has been faster
+  else renameSync(temporary, folder);
 }
 
 export async function openBrowser(): Promise<Browser> {
