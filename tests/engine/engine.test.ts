@@ -309,6 +309,7 @@ test('an embedded web page keeps its state while it is hidden or covered', async
   const inner = await page.waitForEvent('framenavigated');
   await inner.waitForLoadState();
   expect(await middle()).toBe('#ff00ff');
+  await page.evaluate(() => postMessage('service', '*')); // only counts if it comes from the embedded page
   await inner.evaluate(() => {
     document.title = 'still here';
     parent.postMessage('service', '*');
