@@ -11,6 +11,9 @@ import {
 } from '../../tests/loginPage';
 import { proto } from '../protocol';
 
+const ageNotice = 'Canvas/AgeTipPopUp/PopUpView/View/Anim';
+const terms = 'Canvas/JumpWebViewPopUp/PopUpView/View/Anim/Node/PopView';
+
 vi.spyOn(console, 'warn').mockImplementation(() => {});
 const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
 afterEach(() => {
@@ -138,6 +141,19 @@ test('after the last automatic retry, the player can still reconnect, even to a 
 test('on Android, players can log in with WeChat only after they have accepted the terms', async () => {
   const { tap, until, pass, shown, inHall, store, asked, server, host } = await openPhone();
   const { loginToken } = await import('./loginToken');
+  tap('Canvas/LoadingBG/Corners/ageTip');
+  await pass(0.3);
+  expect(shown(ageNotice)).toBe(true);
+  tap(`${ageNotice}/CloseBtn`);
+  expect(shown(ageNotice)).toBe(false);
+  await pass(0.4); // the game ignores double taps
+  for (const title of ['用户协议', '隐私政策']) {
+    tap(`${login}/readAndAgree/${title}`);
+    await pass(0.3);
+    expect(shown(`${terms}/Frame/Titles/${title}`)).toBe(true);
+    tap(`${terms}/CloseBtn`);
+    await pass(0.4);
+  }
   tap(`${login}/loginBtn`);
   expect(shown(`${login}/readPanel`)).toBe(true);
   tap(`${login}/readPanel/alert_2/noAgreeBtn`);

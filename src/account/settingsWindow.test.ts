@@ -132,6 +132,15 @@ test("the help page passes the player's data to customer service", async () => {
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
 });
 
+test('the level panel covers the settings until the player closes it', async () => {
+  tap(`${settings}/userLivInfoButton`);
+  await pass(0.3);
+  expect(() => tap(`${settings}/okNode`)).toThrow('takes the touch');
+  tap(`${settings}/userLvInfo/CloseBtn`);
+  expect([shown(`${settings}/userLvInfo`), shown(settings)]).toEqual([false, true]);
+  await pass(0.4); // the game ignores double taps
+});
+
 test('the account is deleted after the player has ticked all checkboxes, even if a reply is lost', async () => {
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   const end = vi.spyOn(app, 'end').mockReturnValue();
@@ -153,6 +162,12 @@ test('the account is deleted after the player has ticked all checkboxes, even if
   expect(store.get('agreePrivaty')).toBe('true');
 
   for (const { node } of boxes.slice(1)) tap(node);
+  for (const { node } of boxes) {
+    tap(node); // leaves one box without a tick
+    tap(`${panel}/continue`);
+    tap(node);
+  }
+  expect(asked(proto.ReqLogOff)).toEqual([]);
   vi.spyOn(console, 'warn').mockReturnValue();
   server.answer(proto.AckLogOff, 'drop', 3);
   tap(`${panel}/continue`);
