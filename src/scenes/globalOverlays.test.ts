@@ -87,6 +87,8 @@ test('only one dialog is shown at a time', async () => {
   tap(`${main}/buttons/sureBtnNode`);
   await run(0.3);
   expect(text(`${main}/contentSrc`)).toBe('first');
+  const captions = ['concelNode', 'sureBtnNode'].map(name => text(`${main}/buttons/${name}/Caption`));
+  expect(captions).toEqual(['取消', '确定']);
   tap(`${main}/buttons/concelNode`);
   await run(0.3);
   expect(shown(main)).toBe(false);

@@ -5,7 +5,7 @@ import { enterByWechat, host } from '../../../tests/phone';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
-import { Drawable } from '../../engine';
+import { Drawable, Label } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
@@ -21,6 +21,11 @@ const video = {
   loss: `${settlement}/Anim/Node/Results/Loss/videoBtn`,
 };
 type Outcome = keyof typeof video;
+/** The fixed texts of the settlement window. */
+const captions = {
+  win: ['本局红包', '看视频领取', '普通领取', '只要一半'],
+  loss: ['本局损失', '看视频免输', '放弃'],
+};
 /** The label that shows the player's gain or loss after the reward. */
 const tip = (outcome: Outcome) => `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
 
@@ -58,6 +63,10 @@ test.each([
   const { cash } = server.accounts[0]!;
   await play(outcome);
   const lost = cash - server.accounts[0]!.cash;
+  const words = find(settlement).getAllBelow(Label);
+  expect(words.flatMap(({ node, text }) => (node.shown && !/\d/.test(text) ? text : []))).toEqual(
+    captions[outcome],
+  );
   tap(video[outcome]);
   if (away) {
     await pass(0.1);

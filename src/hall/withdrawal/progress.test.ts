@@ -1,7 +1,8 @@
 import { beforeAll, expect, test } from 'vitest';
 import { home } from '../../../tests/nodePaths';
 import { account, enterHall, pass } from '../../../tests/world';
-import { shown, text } from '../../engine/drive';
+import { Label } from '../../engine';
+import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IOwnUserModel } from '../../table/seats/interfaces';
 import { IWithdrawProcessBus } from './interfaces';
@@ -23,10 +24,9 @@ test.each([
   (money, target, shows, share, missing, goal) => {
     objectMgr.Single(IOwnUserModel).userInfo.money = money;
     objectMgr.Single(IWithdrawProcessBus).UpdateTarget(target);
-    const texts = ['bar/percentTxt', 'popTip/laxtTxt', 'popTip/targetTxt'].map(label =>
-      text(`${bar}/${label}`),
-    );
-    expect([shown(`${bar}/popTip`), ...texts]).toEqual([shows, share, missing, goal]);
+    const words = find(`${bar}/popTip`).getAllBelow(Label);
+    expect([shown(`${bar}/popTip`), text(`${bar}/bar/percentTxt`)]).toEqual([shows, share]);
+    expect(words.map(({ text }) => text)).toEqual(['再赚', missing, '提现', goal]);
   },
 );
 

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openTable } from '../../../tests/client';
+import { openTable, pictured } from '../../../tests/client';
 import { table } from '../../../tests/nodePaths';
-import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IMasterModel } from '../bidding/interfaces';
 import { IOutCardCountBus } from '../plays/interfaces';
@@ -14,9 +13,9 @@ const sounds = vi.spyOn(objectMgr.Single(IGameSound), 'Play').mockReturnValue();
 beforeEach(openTable);
 
 test.each([
-  { landlord: 1, counts: [17, 0, 17], plays: 5, effect: 'Spring' },
+  { landlord: 1, counts: [17, 0, 17], plays: 5, effect: '春天' },
   { landlord: 1, counts: [17, 0, 16], plays: 5, effect: '' },
-  { landlord: 1, counts: [0, 15, 17], plays: 1, effect: 'ReverseSpring' },
+  { landlord: 1, counts: [0, 15, 17], plays: 1, effect: '反春天' },
   { landlord: 1, counts: [0, 12, 17], plays: 2, effect: '' },
   { landlord: 1, counts: [3, 12, 17], plays: 1, effect: '' },
   { landlord: -1, counts: [17, 0, 17], plays: 0, effect: '' },
@@ -30,8 +29,7 @@ test.each([
     for (let i = 0; i < plays; i++) played.Inc(landlord);
     sounds.mockClear();
     objectMgr.Single(ISpecalCardCountAnimBus).Show();
-    const effects = find(`${table}/SpecalAnim`).children.filter(node => node.find('Figure')!.shown);
-    expect(effects.map(node => node.name).join()).toBe(effect);
+    expect(pictured(`${table}/SpecalAnim`).join()).toBe(effect);
     expect(sounds.mock.calls).toEqual(effect ? [['spring']] : []);
   },
 );

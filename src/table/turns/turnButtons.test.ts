@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { cards } from '../../../tests/cards';
 import { openTable, pass, Send, showing } from '../../../tests/client';
 import { panels } from '../../../tests/nodePaths';
-import { Button, Toggle } from '../../engine';
+import { Button, Label, Toggle } from '../../engine';
 import { find, tap } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IStateViewBus } from '../../toolkit';
@@ -34,17 +34,18 @@ test('the buttons match what the player can do: bid, play or pass', async () => 
   hold('Q87');
   const turn = (act: () => void) => {
     act();
-    return showing(`${panels}/UserOperation`);
+    const captions = find(`${panels}/UserOperation`).getAllBelow(Label);
+    return captions.flatMap(({ node, text }) => (node.shown ? text : []));
   };
-  expect(turn(() => user.MasterState(0))).toEqual(['MasterOperations']);
+  expect(turn(() => user.MasterState(0))).toEqual(['不叫', '1分', '2分']);
   expect(turn(() => user.MasterState(1))).toEqual([]);
-  expect(turn(() => user.OutCardState(0))).toEqual(['Outcard']);
+  expect(turn(() => user.OutCardState(0))).toEqual(['不出', '提示', '出牌', '自动提示']);
   expect(auto).toHaveBeenCalledTimes(1);
   expect(turn(() => user.Process({ id: Place.Nobody, state: TurnButtons.None }))).toEqual([]);
 
   objectMgr.Single(ITargetCardsModel).setCards({ id: 2, cards: cards('2') });
   tips.Clear();
-  expect(turn(() => user.OutCardState(0))).toEqual(['Justpass']);
+  expect(turn(() => user.OutCardState(0))).toEqual(['要不起']);
   expect(auto).toHaveBeenCalledTimes(1);
   await pass(0.05);
   const sound = vi.spyOn(objectMgr.Single(IPassSound), 'Play');
