@@ -1,9 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { cards, cardsIn } from '../../../tests/cards';
 import { openTable, pass, pictured } from '../../../tests/client';
-import { table } from '../../../tests/nodePaths';
+import { seats, table } from '../../../tests/nodePaths';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
-import { ICardsTypeBus, RuleType } from './interfaces';
+import { ICardsTypeBus, IOutCardBus, RuleType } from './interfaces';
 
 beforeEach(openTable);
 
@@ -39,4 +40,15 @@ test.each([
 ])('the effect of a play of type %d shows the words %s', (state, words) => {
   objectMgr.Single(ICardsTypeBus).Process({ id: 1, state });
   expect(pictured(`${table}/RuleEffect`)).toEqual([words]);
+});
+
+test('the effects of a play appear below its cards, and the rocket starts in the middle', async () => {
+  for (const [id, seat] of seats.entries()) {
+    objectMgr.Single(IOutCardBus).MuteProcess({ id, cards: cards('sb') });
+    await pass(0.3);
+    const [card] = cardsIn(`${seat}/OutCardsView/Cards`);
+    const effects = find(`${table}/RuleEffect`).children[id]!;
+    expect(effects.worldPosition.y).toBeCloseTo(card!.bounds().y, 0);
+    expect(Math.abs(effects.find('KingBomb/Pad')!.worldPosition.x - 540)).toBeLessThan(20);
+  }
 });
