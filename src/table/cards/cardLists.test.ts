@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { cards, pictures } from '../../../tests/cards';
+import { cards, cardsIn, pictures } from '../../../tests/cards';
 import { openTable, pass } from '../../../tests/client';
 import { seats } from '../../../tests/nodePaths';
 import { IForeacher, IIdFilter, objectMgr } from '../../framework';
@@ -15,4 +15,8 @@ test('a revealed hand stays visible when all other cards on the table are cleare
   objectMgr.Single(IOutCardBus).Clear();
   await pass(0.1);
   expect(pictures(`${seats[1]}/ShowCardsView/Cards`)).toEqual(['3红色 方', 'K黑色 黑', '3黑色 黑']);
+  const middles = cardsIn(`${seats[1]}/ShowCardsView/Cards`).map(card =>
+    ['big', 'person'].filter(name => card.find(`Layout/Normal/${name}`)!.shown),
+  );
+  expect(middles).toEqual([['big'], ['person'], ['big']]); // a person replaces the large suit on J, Q and K
 });

@@ -194,6 +194,8 @@ test('touched cards are highlighted, and rise when the finger is lifted', async 
 
   drag([{ x: 540, y: 1000 }]);
   expect([marked('isSelected'), marked('isApplyed')]).toEqual([[], []]);
+  await pass(0.5);
+  expect(seen(2).y).toBeCloseTo(before.y, 0);
 });
 
 describe('with two thumbs', () => {
