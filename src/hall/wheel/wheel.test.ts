@@ -20,11 +20,11 @@ const picture = (id: number) =>
     .children.find(({ shown }) => shown)?.name;
 const wonSector = () =>
   [1, 2, 3, 4, 5, 6].filter(id => sector(id).find('desTxt')?.get(Label)?.color.g === 240);
-const sectorAtPointer = () => {
-  const pointer = find(`${wheel}/Node/pointer`).worldPosition;
+const sectorAt = (mark: 'pointer' | 'selected') => {
+  const place = find(`${wheel}/Node/${mark}`).worldPosition;
   const distance = (id: number) => {
     const { x, y } = sector(id).worldPosition;
-    return Math.hypot(x - pointer.x, y - pointer.y);
+    return Math.hypot(x - place.x, y - place.y);
   };
   return [1, 2, 3, 4, 5, 6].sort((a, b) => distance(a) - distance(b))[0];
 };
@@ -55,9 +55,11 @@ test('the wheel opens after the required number of rounds, and the player wins o
   await pass(5);
   expect([find(`${wheel}/Node/ground`).angle, sent(proto.ReqAuxiliaryReward)]).toEqual([0, []]);
   await watch(spinButton);
+  expect(find(`${wheel}/CloseBtn`).get(Sprite)?.grey).toBe(true);
   tap(`${wheel}/CloseBtn`);
   await until(() => wonSector().length > 0);
-  expect([wonSector(), sectorAtPointer(), shown(wheel)]).toEqual([[3], 3, true]);
+  expect([wonSector(), sectorAt('pointer'), sectorAt('selected'), shown(wheel)]).toEqual([[3], 3, 3, true]);
+  expect(find(`${wheel}/CloseBtn`).get(Sprite)?.grey).toBe(false);
   for (const part of ['ground', 'rewardLayer'])
     expect(find(`${wheel}/Node/${part}`).angle).toBe(2 * 60 - 4 * 360);
   await until(prize);
@@ -82,6 +84,7 @@ test('a notice is shown for a prize that is paid out immediately', async () => {
   tap(`${home}/lotteryBtn`);
   tap(`${home}/lotteryBtn`); // a double tap opens only one window
   await until(spinButton);
+  expect([wonSector(), sectorAt('pointer')]).toEqual([[], 1]);
   await watch(spinButton);
   await until(notice);
   expect([text(`${notice}/extractLabel`), account().withdrawals.length]).toEqual(['0.5元', 1]);
