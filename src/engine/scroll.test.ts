@@ -76,12 +76,14 @@ test('a list keeps moving after a flick, stops under a finger, and springs back 
   ] as const) {
     find('list').get(ScrollArea)![end]();
     const pulled = flick(...path);
+    frame();
+    const returning = offset();
     await run(1);
-    ends.push([Math.sign(pulled - offset()), offset()]);
+    ends.push([Math.sign(pulled - returning), Math.sign(returning - offset()), offset()]);
   }
   expect(ends).toEqual([
-    [1, 400],
-    [-1, 0],
+    [1, 1, 400],
+    [-1, -1, 0],
   ]);
 });
 

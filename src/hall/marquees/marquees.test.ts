@@ -31,8 +31,11 @@ test('marquees show newer messages first, and request more messages when few are
   server.push(proto.AckScrollMsg, { jsonResp: JSON.stringify({ code: 0, data }) });
   await until(() => messages(rising).includes('丙'), 1.4);
   expect(messages(rising)).not.toContain('乙');
+  const first = find(rising).children.find(item => item.getAllBelow(Label)[0]!.text === '丙')!;
+  const { y } = first.position;
   marquees.addMarquessData({ head: '', desc: '我' });
   await until(() => messages(rising).includes('我'), 1.4);
+  expect(first.position.y).toBeGreaterThan(y);
   await until(() => messages(rising).includes('乙'), 1.4);
   await until(() => messages(rows).includes('我'), 4.1);
 

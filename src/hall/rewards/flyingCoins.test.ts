@@ -31,6 +31,7 @@ test('coins fly to the balance when the player closes the settlement window afte
     sound.mockClear();
     const count = await close(result);
     expect(count).toBeGreaterThan(9);
+    expect(find('HallCanvas-used/goldAnim').worldPosition).toEqual({ x: 540, y: 960 });
     await pass(0.2);
     expect(coins().map(coin => Math.round(Math.hypot(coin.position.x, coin.position.y)))).toEqual(
       Array(count).fill(130),
