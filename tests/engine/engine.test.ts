@@ -261,6 +261,8 @@ test('a touch starts the sound, and another touch restarts it after a phone call
 test('the player can type text into an edit box, and add to it later', async () => {
   for (const text of ['王小明', ' X1']) {
     await page.touchscreen.tap(540, 790);
+    // Otherwise, the player would see the text twice.
+    expect(await page.evaluate(() => window.engineDrive.shown('Canvas/Edit/Text'))).toBe(false);
     await page.keyboard.type(text);
     await page.touchscreen.tap(540, 1800);
     expect(await page.locator('input').count()).toBe(0);

@@ -222,6 +222,7 @@ test('the withdrawal history lists paid, pending and failed withdrawals', async 
   ];
   tap(`${content}/header/ExtrectLogBtn`);
   await pass(0.3);
+  expect(find(anim).opacity).toBe(255); // the page stays visible behind the history
   const rows = find(`${log}/Node/logList/content`).getAllBelow(ExtractLogView);
   const words = rows.map(({ node }) =>
     node.getAllBelow(Label).filter(label => label.node.shown && label.text),
