@@ -18,6 +18,7 @@ test('a double tap on the red packet for new players claims it only once', async
     objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, true);
     server.frames.length = 0;
     await pass(wait);
+    expect(shown(`${packet}/state0/Holder/Front`)).toBe(true); // a packet, not coins
     tap(`${packet}/getRewardBtn`);
     tap(`${packet}/getRewardBtn`);
     await pass(1.6);
