@@ -20,9 +20,10 @@ test('a player is recognised by the login token, the WeChat code or the connecti
   const phone = new ProtocolPlayer(core);
   const stored = (token: string) => ({ header: { user_id: utf8(`${guest.user_id}`), token: utf8(token) } });
   const auto = (token: string) => phone.ask(proto.ReqAutoLogin, { ...stored(token), black_box: utf8('') });
-  expect(auto('0'.repeat(32))).toMatchObject({ code: 12003 });
+  for (const wrong of ['0'.repeat(32), '']) expect(auto(wrong)).toMatchObject({ code: 12003 });
   expect(auto(guest.token).data).toEqual({ user_id: `${guest.user_id}`, token: guest.token });
-  expect(browser.last(proto.NotKick)).toMatchObject({ userId: browser.uid, code: 1 });
+  const reason = utf8('账号已在别处登录');
+  expect(browser.last(proto.NotKick)).toMatchObject({ userId: browser.uid, code: 1, reason });
   expect([browser.open, browser.ask(proto.ReqTaskList, {}).code]).toEqual([true, 12003]);
 
   expect(wechat(phone, '')).toMatchObject({ code: 1 });
