@@ -1,6 +1,6 @@
 import { webcrypto } from 'node:crypto';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { connect } from 'node:net';
+import { connect, Server } from 'node:net';
 import { networkInterfaces, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { brotliCompressSync, gzipSync } from 'node:zlib';
@@ -43,6 +43,7 @@ test("the server sends the settings, and the game's files in compressed form", a
   const script = await fetch(`${address}/assets/main-12345678.js`);
   expect(await script.text()).toBe('play();');
   expect(script.headers.get('cache-control')).toContain('immutable');
+  expect((await fetch(`${address}/settings.json`, { method: 'HEAD' })).status).toBe(200);
 });
 
 // Uses a raw socket because `fetch` normalises paths and sets the `Host` header.
@@ -86,11 +87,22 @@ test('the download page escapes the URL parameters that it displays', async () =
   expect(page).toContain('&quot;&amp;');
 });
 
-test('by default the server cannot be reached from other machines', async () => {
+test('other machines can reach the server only if the option `--host` allows it', async () => {
   const outside = Object.values(networkInterfaces())
-    .flat()
-    .filter(one => one?.family === 'IPv4' && !one.internal);
-  for (const one of outside) await expect(fetch(`http://${one?.address}:${server.port}`)).rejects.toThrow();
+    .flatMap(each => each ?? [])
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(each => each.address);
+  for (const host of outside) await expect(fetch(`http://${host}:${server.port}`)).rejects.toThrow();
+
+  const log = vi.spyOn(console, 'log').mockReturnValue();
+  const listen = vi.spyOn(Server.prototype, 'listen');
+  await run(['--host', '0.0.0.0', '--port', '0']);
+  const printed = log.mock.calls.map(([line]) => new URL(line.match(/http\S+/)[0]));
+  expect(printed.map(({ hostname }) => hostname)).toEqual(['localhost', ...outside]);
+  const opened = listen.mock.contexts[0] as Server;
+  expect(opened.address()).toMatchObject({ address: '0.0.0.0', port: Number(printed[0]!.port) });
+  opened.close();
+  vi.restoreAllMocks();
 });
 
 test('updates contain only the files of the game, and their signature matches the key in the settings', async () => {
@@ -157,6 +169,7 @@ test('a client that never reads its messages is disconnected', async () => {
   }
   expect(socket.readyState).not.toBe(WebSocket.OPEN);
   await expect.poll(() => server.core.accounts.some(({ session }) => session)).toBe(false);
+  expect(server.core.frames.length).toBeLessThanOrEqual(1000); // the server forgets old requests
 });
 
 test('a message that is too long disconnects only the client that sent it', async () => {
