@@ -107,7 +107,7 @@ test.each([
   ['a bomb if all other cards form one play', '39999', opponent, opponent, '9999'],
   ['a pair if the next opponent has 1 card', '366K', opponentWith(1), opponent, '66'],
   ['the highest card if an opponent has 1 card and there is no pair', '36K', opponent, opponentWith(1), 'K'],
-  ['the lowest card if the partner is next and has 1 card', '366K', partnerWithOne, opponent, '3'],
+  ['the lowest card if the partner is next and has 1 card', '66K3', partnerWithOne, opponent, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
   const [hand] = deal(own);
   const unseen = deck.filter(card => !hand.includes(card));
