@@ -68,6 +68,8 @@ test('a player can win a round and claim the reward for a video', () => {
     [Single, 'K'],
   ] as const;
   for (const [cardType, cards] of plays) {
+    // On the player's turn, their previous play is no longer on the table.
+    expect(account.table?.snapshot('').table?.chairs?.[1]?.discard).toEqual([]);
     expect(player.play(cardType, cards)).toBe(0);
     vi.advanceTimersByTime(5000);
   }
@@ -92,7 +94,10 @@ test('a player can win a round and claim the reward for a video', () => {
     ad_type: data.ad_type,
     cash: 16,
     cash_balance: 116.5,
+    gold: 5,
+    gold_yuan: 0.05,
     gold_balance: 310,
+    gold_balance_yuan: 3.1,
   });
   expect(claim()).toEqual({ code: 1, message: '奖励已领取' });
   expect(account).toMatchObject({ cash: 11650, gold: 310, table: { id: player.tableId } });

@@ -11,6 +11,7 @@ test('the reward of each task can be claimed once, and finishing all tasks bring
   const tasks = () => get(proto.ReqTaskList);
   const claim = (task_id: string, ad_type = tasks().ad_type) =>
     player.ask(proto.ReqReceiveTask, { task_id: utf8(task_id), ad_type: utf8(ad_type) });
+  for (const { desc, need_finish_num } of tasks().list) expect(desc).toContain(`${need_finish_num}`);
   for (const gain of [2, -1, -1, -1]) recordRound(account, gain);
   for (const id of ['1', '2']) expect(claim(id)).toEqual({ code: 1, message: '任务未完成' });
   for (const gain of [3, 1]) recordRound(account, gain);

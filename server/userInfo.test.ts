@@ -7,7 +7,9 @@ afterEach(() => void vi.useRealTimers());
 
 test("the player's data contain the name, the balances and the time of the registration", () => {
   vi.setSystemTime(new Date(2024, 4, 1, 12));
-  expect(logIn().get(proto.ReqGetUserInfo).user_info).toMatchObject({
+  const { get } = logIn();
+  vi.advanceTimersByTime(5000);
+  expect(get(proto.ReqGetUserInfo).user_info).toMatchObject({
     wechat_nick_name: '牌友001',
     cash_balance: 100.5,
     gold_balance: 300,

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { logIn, utf8 } from '../tests/protocolPlayer';
+import { payOut } from './withdrawal';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -34,6 +35,7 @@ test('withdrawals are limited by the balance and the tier, and appear in the his
     [0, 0],
     [0, 0],
   ]);
+  expect(tiers[0].desc).toEqual({ title: '0.3元', head: '满0.3元可提现', content: 100 });
   const target = {
     cash_balance: 9960,
     cash_target: 10000,
@@ -54,6 +56,8 @@ test('withdrawals are limited by the balance and the tier, and appear in the his
   }
   expect(get(proto.ReqExtractTarget).extract_cash.extract_tips).toBe('恭喜您,可提现888元');
   account.cash = 88800;
+  for (let i = 0; i < 20; i++) payOut(account, 50);
   expect(withdraw('6').message).toBe('');
   expect(account.cash).toBe(0);
+  expect(get(proto.ReqExtractRecords).records[0].amount).toBe(88800);
 });
