@@ -37,6 +37,13 @@ test('the login token is stored as soon as a slow IndexedDB responds', async () 
   opening.onsuccess?.();
   await expect.poll(() => store.get('token')).toMatch(/^aes-gcm:/);
   expect(loginToken.get()).toBe('new');
+
+  const encrypt = vi.spyOn(crypto.subtle, 'encrypt');
+  loginToken.set('late');
+  loginToken.clear(); // the player logs out before the token is encrypted
+  await expect.poll(() => encrypt.mock.settledResults[0]?.type).toBe('fulfilled');
+  await new Promise(setImmediate);
+  expect(store.get('token')).toBeNull();
 });
 
 test('a login token that an earlier version has stored without encryption stays valid', async () => {
