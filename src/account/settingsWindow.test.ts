@@ -1,9 +1,11 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterByWechat, host } from '../../tests/phone';
 import { asked, pass, server, until } from '../../tests/world';
+import { settings as deployment } from '../connection';
 import { app, display, stage, store, Toggle, WebView } from '../engine';
 import { find, point, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
+import { IMarquessView } from '../hall/marquees/interfaces';
 import { ISdkLogin } from '../host';
 import { proto } from '../protocol';
 import { IBgmBus } from '../table/sounds/interfaces';
@@ -20,6 +22,7 @@ const page = (path: string) => find(path).get(WebView)!;
 const events = () => host.events.map(({ eventName }) => eventName);
 
 beforeAll(async () => {
+  deployment.mail = 'help@example.com';
   await enterByWechat();
   await pass(1); // the guide blocks touches at first
   Object.assign(objectMgr.Single(IVersion), { localVersion: '1.2.3.4', version: '1.2.3.5' });
@@ -36,18 +39,19 @@ test('changed settings take effect immediately, and again when the game starts',
     phone.PlayVibrator(30);
     return host.calls.at(-1)?.method === 'setVibrator';
   };
-  const inEffect = () => [!music.Mute, !sounds.Mute, vibrates()];
+  const marquee = () => objectMgr.GetNewedObjects(IMarquessView).some(view => view.getBarrage?.active);
+  const inEffect = () => [!music.Mute, !sounds.Mute, vibrates(), marquee()];
   const stored = () =>
     ['isPlayMiusc', 'isSoundEffect', 'isVibrator', 'isBarrage'].map(key => store.get(key) === 'true');
   const names = ['music', 'soundEffect', 'shake', 'barrage'];
   const switches = () => names.map(name => shown(`${settings}/${name}/seting_open`));
-  expect([switches(), inEffect()]).toEqual([Array(4).fill(true), Array(3).fill(true)]);
+  expect([switches(), inEffect()]).toEqual([Array(4).fill(true), Array(4).fill(true)]);
   expect(text(`${settings}/versionLab`)).toBe('1.2.3.4');
   for (const name of names) tap(`${settings}/${name}`);
-  expect(inEffect()).toEqual([false, false, false]);
+  expect(inEffect()).toEqual([false, false, false, false]);
   tap(`${settings}/soundEffect`);
   const left = [false, true, false, false];
-  expect([switches(), stored(), inEffect()]).toEqual([left, left, left.slice(0, 3)]);
+  expect([switches(), stored(), inEffect()]).toEqual([left, left, left]);
 
   tap(`${settings}/okNode`);
   expect(shown(settings)).toBe(false);
@@ -60,7 +64,7 @@ test('changed settings take effect immediately, and again when the game starts',
   await pass(1.5);
   tap('GameCanvas_used/View/UI/SettingBtn');
   await pass(0.1);
-  expect([switches(), inEffect()]).toEqual([left, left.slice(0, 3)]);
+  expect([switches(), inEffect()]).toEqual([left, left]);
 });
 
 test('if the terms fail to load, the player can try again', async () => {
@@ -82,7 +86,16 @@ test('if the terms fail to load, the player can try again', async () => {
   expect([shows, text(`${terms}/Frame/tipLabel`)]).toEqual([[true, false, true], '']);
   tap(`${terms}/CloseBtn`);
   expect(asked(proto.ReqAgreementReport)).toMatchObject([{ report_type: 2 }, { report_type: 1 }]);
-  expect(events()).toEqual(expect.arrayContaining(['u_click_show_privacy', 'u_click_show_agreement']));
+  const rule = (paramValue: string) => ({
+    eventName: 'U_WATCH_RULE',
+    param: [{ paramName: 'rule_type', paramValue }],
+  });
+  expect(host.events.filter(({ eventName }) => /^u_/i.test(eventName))).toEqual([
+    rule('privacy'),
+    { eventName: 'u_click_show_privacy' },
+    rule('agreement'),
+    { eventName: 'u_click_show_agreement' },
+  ]);
 });
 
 test('the reconnection overlay stays hidden while the player reads the terms', async () => {
@@ -116,8 +129,9 @@ test("the help page passes the player's data to customer service", async () => {
   page(`${help}/page`).onError?.();
   expect(shown(`${help}/page`)).toBe(false);
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
+  const load = vi.spyOn(page(`${help}/page`), 'url', 'set');
   tap(`${settings}/userCenter`);
-  expect([shown(`${help}/page`), text(`${help}/tipLabel`)]).toEqual([true, '']);
+  expect([shown(`${help}/page`), text(`${help}/tipLabel`), load.mock.calls.length]).toEqual([true, '', 1]);
   for (const [height, notch] of [
     [2400, 80],
     [1920, 0],
@@ -146,6 +160,12 @@ test('the account is deleted after the player has ticked all checkboxes, even if
   const end = vi.spyOn(app, 'end').mockReturnValue();
   const panel = `${settings}/logoffPanel`;
   const boxes = find(panel).getAllBelow(Toggle);
+  tap(`${settings}/offUser`);
+  expect(text(`${settings}/tNode/Text`)).toContain('至邮箱 help@example.com ');
+  tap(`${settings}/okNode`);
+  tap('GameCanvas_used/View/UI/SettingBtn');
+  await pass(0.3);
+  expect(shown(`${settings}/tNode`)).toBe(false);
   tap(`${settings}/offUser`);
   tap(`${settings}/tNode/delete`);
   for (const { node } of boxes) tap(node);
