@@ -105,12 +105,16 @@ test('the client accepts a login reply that contains the user id as a number', a
 
 test('a second login while the hall is loading does not load the hall again', async () => {
   const { agree, until, inHall, pass, server, slowPictures, asked, halls } = await openPage();
+  const { objectMgr } = await import('../framework');
+  const { IAsscesLoadingProcesser } = await import('./interfaces');
+  const progress = vi.spyOn(objectMgr.Single(IAsscesLoadingProcesser), 'Process');
   await until(consent);
   slowPictures();
   await agree();
   await until('Canvas/Loading');
   server.cut();
   await inHall();
+  expect(progress).toHaveBeenLastCalledWith({ braRatio: 1, ratioText: 100 });
   await pass(5);
   expect([asked(proto.ReqAutoLogin).length, asked(proto.ReqGetUserInfo).length, halls()]).toEqual([2, 1, 1]);
 });
@@ -173,6 +177,20 @@ test('on Android, players can log in with WeChat only after they have accepted t
   expect(asked(proto.ReqWechatLogin)).toHaveLength(2);
   expect([store.get('userId'), loginToken.get()]).toEqual([`${player?.user_id}`, player?.token]);
   expect(store.get('token')).toBeNull(); // the token cannot be stored without IndexedDB, which Node.js lacks
+
+  await pass(0.1);
+  const user_id = `${player?.user_id}`;
+  const attempt = [{ eventName: 'b_click_login_dialog' }, { eventName: 'start_registration', param: null }];
+  expect(host!.events.filter(({ eventName }) => !/^u_|_game_page$/i.test(eventName))).toEqual([
+    { eventName: 'b_first_show_agreement' },
+    { eventName: 'b_click_enter' },
+    { eventName: 'b_show_login_dialog' },
+    ...attempt,
+    ...attempt,
+    { eventName: 'b_login_success' },
+    { eventName: 'complete_registration', param: [{ user_id, code: '0' }] },
+    { eventName: 'user_balance', param: [{ coin_balance: '100.5', user_id }] },
+  ]);
 });
 
 test('the stored login survives a start at which its token cannot be read', async () => {
