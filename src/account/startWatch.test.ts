@@ -71,6 +71,11 @@ test.each([
   await agree();
   await pass(2);
   expect([stage.sceneName, store.get('userId')]).toEqual(['main', `${server.accounts[0]!.user_id}`]);
+
+  server.answer(proto.AckAutoLogin, { json: '' }, 3);
+  server.cut();
+  await pass(2);
+  expect([stage.sceneName, server.accounts[0]!.session !== undefined]).toEqual(['main', true]);
 });
 
 /** Switches to another network when the next message of this type arrives. The client gets no close event. */
