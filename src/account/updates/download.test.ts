@@ -117,6 +117,7 @@ test('the next start uses an update only if all its files have been downloaded',
   expect(applied()).toBe('["myapp-remote-asset/1.2.3.5/","myapp-remote-asset/1.2.3.4/"]');
   const folder = 'myapp-remote-asset/1.2.3.5/';
   expect([...cached.keys()]).toEqual([storage.running, folder]); // older updates have been deleted
+  expect(cached.get(folder)?.size).toBe(2); // the space that was reserved for the download is free again
   storage.running = undefined;
   const texts = Object.keys(good).map(path =>
     cached.get(folder)?.get(`http://game/${folder}${path}`)?.text(),

@@ -62,7 +62,7 @@ test.each([
     if (expected === 'download') {
       const update = download.mock.contexts[0] as HotUpdate;
       update.progressHandler?.({ downloadedBytes: 25, totalBytes: 100, percent: '25.00' });
-      expect(text('Canvas/Loading/progressNum')).toBe('25%');
+      expect([text('Canvas/info'), text('Canvas/Loading/progressNum')]).toEqual(['资源更新中...', '25%']);
     }
     if (!second) return;
     tap(`${alert}/frame/updateBtn`);
