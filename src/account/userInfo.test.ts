@@ -52,8 +52,11 @@ test('after an unusable reply, the client requests the player data again', async
   server.answer(proto.AckGetUserInfo, { json: 'oops' });
   const home = vi.spyOn(objectMgr.Single(ILobbyBus), 'Process');
   const requests = asked(proto.ReqGetUserInfo).length;
+  const level = objectMgr.Single(IUserLvInfo);
+  level.level_percentage = '80%';
   NetMgr.GetNet()?.Send(IUserInfoProto);
   await pass(15.1);
+  expect(level.level_percentage).toBe('0%');
   expect(asked(proto.ReqGetUserInfo)).toHaveLength(requests + 2);
   const cash = account().cash / 100;
   expect(objectMgr.Single(ILobby).cash).toBe(cash);
