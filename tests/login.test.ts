@@ -27,6 +27,9 @@ test('a new player enters the hall with two taps', async () => {
   await waitForNode(page, 'GameCanvas_used/View');
   expect(server.core.accounts).toHaveLength(1);
   expect(errors).toEqual([]);
+  // Otherwise, phones reload the game when the player drags a finger down.
+  const behavior = await page.evaluate(() => getComputedStyle(document.documentElement).overscrollBehavior);
+  expect(behavior).toBe('none');
 });
 
 test('the page explains why the game has stopped or cannot start', async () => {
