@@ -97,10 +97,7 @@ export const GainPopUp = prefab(
               button('gainButton', 'orange', '收下', {
                 pos: [0, -420],
                 size: [480, 140],
-                with: [
-                  part(Button),
-                  part(GainGetBtnTri, { gainGetBtn: ref(`${view}/gainButton`), readTime: 3 }),
-                ],
+                with: [part(Button), part(GainGetBtnTri, { gainGetBtn: ref(`${view}/gainButton`) })],
               }),
             ],
           },

@@ -23,7 +23,7 @@ export const TurntableExtract = fadePopUp('TurntableExtract', {
   ],
   node: {
     pos: [0, -60],
-    with: [part(CloseInRound, { readTime: 3 })],
+    with: [part(CloseInRound)],
     children: [
       panel(800, 900, '自动提现'),
       {

@@ -3,13 +3,14 @@ import { objectMgr } from '../../framework';
 import { IGameingBus } from '../../table/round/interfaces';
 import { APopupView, IPopUpBus } from '../../toolkit';
 
+/** Seconds for which the pop-up may cover the round. */
+const READ_TIME = 3;
+
 /**
  * Closes its pop-up by itself if the pop-up covers a running round. This happens if the player starts a round
  * while a video is still loading, and then receives the reward.
  */
 export class CloseInRound extends Component {
-  /** Seconds for which the pop-up may cover the round. */
-  readTime!: number;
   private covered = 0;
 
   start(): void {
@@ -21,7 +22,7 @@ export class CloseInRound extends Component {
   update(dt: number): void {
     if (!objectMgr.Single(IGameingBus).isRun()) return;
     this.covered += dt;
-    if (this.covered >= this.readTime) this.closeView();
+    if (this.covered >= READ_TIME) this.closeView();
   }
 
   /** Has to do the same as the button with which the player closes the pop-up. */
