@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { deck, strength } from '../../server/cards';
 import type { Session } from '../../server/session';
 import { buttons, own, seats, settlement, startButton, table } from '../../tests/nodePaths';
@@ -301,6 +301,19 @@ test.each([
   await leave();
 });
 
+/** Sends a snapshot without bottom cards before each message that contains them. */
+function hideBottomCards(): void {
+  const transmit = server.transmit.bind(server);
+  const messages = vi.spyOn(server, 'transmit').mockImplementation((session, type, fields) => {
+    if (type.code === proto.NotDealCard.code || type.code === proto.NotConfirmKing.code) {
+      const { table, norvikStartGameData, ...snapshot } = account().table!.snapshot('');
+      transmit(session, proto.AckEnterTable, { ...snapshot, table: { ...table, finalCards: undefined } });
+    }
+    transmit(session, type, fields);
+  });
+  onTestFinished(() => void messages.mockRestore());
+}
+
 test.each([
   [
     'a peek item has revealed the bottom cards early',
@@ -315,6 +328,14 @@ test.each([
     () => {
       Object.assign(server.accounts[0]!, { lookers: 1 });
       server.answer(proto.NotConfirmKing, { bottomCard: [] });
+    },
+  ],
+  ['the snapshots do not contain them', hideBottomCards],
+  [
+    'a peek item reveals them, although the snapshots do not contain them',
+    () => {
+      Object.assign(server.accounts[0]!, { lookers: 1 });
+      hideBottomCards();
     },
   ],
 ])('the landlord gets the bottom cards when %s', async (_, prepare) => {
