@@ -125,7 +125,7 @@ test.each([
   },
 );
 
-test('the start of a round begins the music of the table and a visit to the table', async () => {
+test('when a round starts, the music changes and a visit to the table is reported', async () => {
   const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   const visits: string[] = [];
   const pages = objectMgr.Single(IPopEnent);
