@@ -3,6 +3,10 @@ import type { Point, SceneNode } from '../src/engine';
 import { proto } from '../src/protocol';
 import { FailureInjector } from './failureInjection';
 import { FairnessWatch } from './fairness';
+import { adopt, pickHabits } from './habits/habits';
+import { hallHabits } from './habits/hall';
+import { hostHabits } from './habits/host';
+import { tableHabits } from './habits/table';
 import { consent, guideFinger, settlement, startButton, windows } from './nodePaths';
 import { loadPage, type Page } from './pageReload';
 import { SeededRun } from './seededRun';
@@ -49,6 +53,8 @@ const guideTargets = [
 /** Names of buttons that close a window. */
 const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
+const serverHabits = { ...tableHabits, ...hallHabits };
+
 /** A simulated player. Each one has its own page. */
 class RandomPlayer {
   private readonly run: SeededRun;
@@ -56,6 +62,7 @@ class RandomPlayer {
   private readonly fairness = new FairnessWatch();
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
+  private readonly habits: { server: string[]; host: string[] };
   private page!: Page;
   /** For how many seconds `isCoveredInVain` has been true. */
   private covered = 0;
@@ -69,6 +76,7 @@ class RandomPlayer {
     this.failures = new FailureInjector(this.run);
     this.isPhone = this.run.chance(0.6);
     this.isNew = this.run.chance(0.2);
+    this.habits = { server: pickHabits(this.run, serverHabits), host: pickHabits(this.run, hostHabits) };
   }
 
   async play(rounds: number): Promise<void> {
@@ -86,6 +94,7 @@ class RandomPlayer {
     try {
       await this.openPage();
       this.page.server.set({ newPlayers: this.isNew });
+      adopt(this.habits.server, serverHabits, this.page.server, run);
       failures.watchServer(this.page.server);
       this.fairness.watchServer(this.page.server);
       failures.start(run.below(5));
@@ -107,6 +116,7 @@ class RandomPlayer {
   /** Starts or restarts the game. */
   private async openPage(): Promise<void> {
     this.page = await loadPage(this.isPhone, this.page);
+    if (this.page.host) adopt(this.habits.host, hostHabits, this.page.host, this.run);
     this.failures.watchPage(this.page);
     this.fairness.watchPage(this.page);
     const { stage } = this.page;
@@ -384,6 +394,7 @@ class RandomPlayer {
     const { account } = this;
     const { width, height } = display.visible;
     return JSON.stringify({
+      habits: this.habits,
       scene: stage.sceneName,
       inTheMiddle: targetsAt({ x: width / 2, y: height / 2 }).map(({ path }) => path),
       table: account?.table?.id,
