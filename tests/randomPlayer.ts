@@ -6,6 +6,7 @@ import { FairnessWatch } from './fairness';
 import { adopt, pickHabits } from './habits/habits';
 import { hallHabits } from './habits/hall';
 import { hostHabits } from './habits/host';
+import { loginHabits } from './habits/login';
 import { tableHabits } from './habits/table';
 import { consent, guideFinger, settlement, startButton, windows } from './nodePaths';
 import { loadPage, type Page } from './pageReload';
@@ -53,7 +54,7 @@ const guideTargets = [
 /** Names of buttons that close a window. */
 const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
-const serverHabits = { ...tableHabits, ...hallHabits };
+const serverHabits = { ...tableHabits, ...hallHabits, ...loginHabits };
 
 /** A simulated player. Each one has its own page. */
 class RandomPlayer {

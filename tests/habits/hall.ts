@@ -1,5 +1,5 @@
 import type { Core } from '../../server/core';
 import type { Habits } from './habits';
 
-/** Habits of a server at the login and in the hall: player's data, rewards, tasks, withdrawals. */
+/** Habits of a server in the hall: rewards, tasks, the wheel, withdrawals. */
 export const hallHabits: Habits<Core> = {};
