@@ -363,7 +363,9 @@ class RandomPlayer {
     const { text, pass, look, leftovers } = this.page;
     const { account } = this;
     const isInHall = () => this.failures.isCalm && this.touchable(startButton) !== undefined;
-    if (!isInHall() || !account?.session || account.table || account.isSearching) return false;
+    if (!isInHall() || !account?.session || account.isSearching) return false;
+    // The server may keep a finished table if it does not know that the result has arrived.
+    if (account.table?.isFinished === false) return false;
     const actual = () => {
       const { hand, buttons, seats } = look();
       const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];

@@ -6,7 +6,7 @@ import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tes
 import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Room } from '../connection';
 import { stage } from '../engine';
-import { find, shown } from '../engine/drive';
+import { find, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { proto } from '../protocol';
 import { IPopUpBus } from '../toolkit';
@@ -358,16 +358,23 @@ test.each(['ws://other:50087', 'other'])(
   },
 );
 
+/** Waits until the round begins. Meanwhile, the home panel must not appear. */
+const untilRound = () =>
+  until(() => {
+    expect(shown(startButton)).toBe(false);
+    return isTurn();
+  }, 30);
+
 test.each([
   [
-    'the server rejects the request for a table',
+    'the request for a table fails',
     () => {
       server.answer(proto.AckEnterRoom, { tableId: 'T1' });
       later(400, () => server.dropTable());
     },
   ],
   [
-    'the server rejects a repeated request for a table',
+    'a repeated request for a table fails',
     () => {
       server.answer(proto.AckEnterTable, 'drop');
       server.cut(proto.AckEnterTable);
@@ -375,21 +382,35 @@ test.each([
       server.answer(proto.AckEnterRoom, { tableId: 'T1' });
     },
   ],
-])('a player waiting for a round returns to the home panel when %s', async (_, happen) => {
+])('a player who waits for a round gets another table if %s', async (_, happen) => {
   happen();
-  const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   await start();
-  await until(() => shown(startButton) && !shown(matching), 5);
-  expect(music).toHaveBeenLastCalledWith(AppUIType.Lobby);
-  await playRound();
+  await untilRound();
+  await playOn(check);
+  await leave();
 });
 
-/** Waits until the round begins. Meanwhile, the home panel must not appear. */
-const untilRound = () =>
-  until(() => {
-    expect(shown(startButton)).toBe(false);
-    return isTurn();
-  }, 30);
+test('a player who has waited too long returns home, but still gets to a round that begins later', async () => {
+  const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
+  server.set({ search: 33 });
+  await start();
+  await until(startButton, 30);
+  expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('网络异常，请稍后再试');
+  expect(music).toHaveBeenLastCalledWith(AppUIType.Lobby);
+  server.set({ search: 0 });
+  await playOn(check);
+  await leave();
+});
+
+test('after a long disconnect, the client does not look for a round that the player wanted before it', async () => {
+  later(100, () => server.offline(true));
+  await start();
+  await pass(40);
+  server.offline(false);
+  tap('CanvasTips/AlertView/main/buttons/sureBtnNode');
+  await pass(5);
+  expect([server.accounts[0]!.table, shown(startButton), shown(matching)]).toEqual([undefined, true, false]);
+});
 
 test.each([
   ['the server closes the table', 0.5, () => server.dropTable()],

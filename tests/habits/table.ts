@@ -1,5 +1,127 @@
+import type { Account } from '../../server/account';
 import type { Core } from '../../server/core';
+import type { Encoder } from '../../server/frames';
+import type { Session } from '../../server/session';
+import { proto } from '../../src/protocol';
+import type { SeededRun } from '../seededRun';
 import type { Habits } from './habits';
 
+type Fields = Record<string, unknown>;
+
+/** Calls `handle` instead of sending a message. `send` sends it, optionally with `changes` to some fields. */
+function intercept(
+  server: Core,
+  handle: (send: (changes?: Fields) => void, type: Encoder, fields: Fields, session: Session) => void,
+): void {
+  const transmit = server.transmit.bind(server);
+  server.transmit = (session, type, fields) =>
+    handle(changes => transmit(session, type, { ...fields, ...changes }), type, { ...fields }, session);
+}
+
+const after = (seconds: number, step: () => void) => setTimeout(step, seconds * 1000);
+/** Compares the codes, because a reload of the page also loads its message classes again. */
+const is = ({ code }: Encoder, ...types: Encoder[]) => types.some(type => type.code === code);
+const isLogin = (type: Encoder) => is(type, proto.AckAutoLogin, proto.AckWechatLogin);
+/** Whether a reply tells the player that there is no table, or none yet. */
+const lacksTable = (type: Encoder, { tableId, table }: Fields) =>
+  (is(type, proto.AckEnterRoom) && !tableId) || (is(type, proto.AckEnterTable) && !table);
+
+/** The result code of replies to players who have no table yet. */
+const answerWith = (result: number) => (server: Core) =>
+  intercept(server, (send, type, fields) => send(lacksTable(type, fields) ? { result } : {}));
+
+/**
+ * For some seconds after the result, the player cannot leave the table. The server still names it, and describes
+ * it without a hand, but does not repeat the result.
+ */
+function keepFinishedTables(server: Core, run: SeededRun): void {
+  const seconds = run.pick([1, 4, 12]);
+  const gamePhase = run.pick([0, 1, 5, 6]);
+  const kept = new Map<Account, { tableId: string; snapshot: Fields }>();
+  intercept(server, (send, type, fields, session) => {
+    const { account } = session;
+    const table = account?.table;
+    const old = account && !table ? kept.get(account) : undefined;
+    if (old && (isLogin(type) || is(type, proto.AckEnterRoom)))
+      return send({ result: 0, tableId: old.tableId });
+    if (old && is(type, proto.AckEnterTable) && fields.tableId === old.tableId) return send(old.snapshot);
+    send();
+    if (!is(type, proto.NotSettlement) || !account || !table) return;
+    const snapshot: Fields = table.snapshot('');
+    snapshot.table = { ...Object(snapshot.table), gamePhase };
+    kept.set(account, { tableId: table.id, snapshot });
+    table.leave();
+    after(seconds, () => kept.delete(account));
+  });
+  const findTable = server.matching.findTable.bind(server.matching);
+  server.matching.findTable = account => {
+    if (!kept.has(account)) findTable(account);
+  };
+}
+
+/** A login reply may name the table of a round that has just ended. */
+function nameClosedTables(server: Core): void {
+  const latest = new Map<Account, string>();
+  intercept(server, (send, type, fields, { account }) => {
+    const table = account?.table;
+    if (account && table) latest.set(account, table.id);
+    if (account && !table && isLogin(type)) send({ tableId: latest.get(account) ?? '' });
+    else send(lacksTable(type, fields) ? { result: 0 } : {});
+  });
+}
+
+/** Players stay at the same table for all their rounds. */
+function reuseTables(server: Core): void {
+  intercept(server, (send, type, _, { account }) => {
+    const isNamed = isLogin(type) || is(type, proto.AckEnterRoom) || is(type, proto.NotEnterTable);
+    if (!isNamed || !account?.table) return send();
+    Object.assign(account.table, { id: 'T1' });
+    send({ tableId: 'T1' });
+  });
+}
+
+/** Tells players their table in a notice instead of the reply. */
+function nameTablesLater(server: Core, run: SeededRun): void {
+  const seconds = run.pick([0.05, 0.5, 2]);
+  intercept(server, (send, type, _, session) => {
+    const table = session.account?.table;
+    if (!is(type, proto.AckEnterRoom) || !table) return send();
+    send({ tableId: '', tableMapId: 0 });
+    after(seconds, () => {
+      if (session.account?.table === table) session.send(proto.NotEnterTable, { tableId: table.id });
+    });
+  });
+}
+
+/** Players who have missed the end of a round get its result after the login, without the table. */
+function sendMissedResults(server: Core): void {
+  intercept(server, (send, type, _, session) => {
+    const table = session.account?.table;
+    if (!isLogin(type) || !table?.isFinished) return send();
+    send({ tableId: '' });
+    session.attach();
+    table.entered();
+  });
+}
+
 /** Habits of a server around a round: matchmaking, tables and results. */
-export const tableHabits: Habits<Core> = {};
+export const tableHabits: Habits<Core> = {
+  'players without a table get the result 1': answerWith(1),
+  'players without a table get the result 0': answerWith(0),
+  'players without a table get no description': server =>
+    intercept(server, (send, type, fields) => {
+      if (!is(type, proto.AckEnterTable) || !lacksTable(type, fields)) send();
+    }),
+  'finished tables stay open': keepFinishedTables,
+  'logins name closed tables': nameClosedTables,
+  'tables are reused': reuseTables,
+  'notices name the tables': nameTablesLater,
+  'missed results follow the login': sendMissedResults,
+  'results come late': (server, run) => {
+    const seconds = run.pick([0.5, 3]);
+    intercept(server, (send, type) => {
+      if (is(type, proto.NotSettlement)) after(seconds, send);
+      else send();
+    });
+  },
+};

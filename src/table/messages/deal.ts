@@ -1,3 +1,4 @@
+import { ToStr } from '../../connection';
 import { log } from '../../engine';
 import { decodes, IProto, objectMgr, protoType } from '../../framework';
 import { proto } from '../../protocol';
@@ -16,11 +17,13 @@ import {
 /** All seats are taken, and the round begins. */
 @protoType(proto.NotStartGame.code)
 export class IStartGameNotify extends IProto {
+  tableId!: string;
   score!: IScore;
 }
 
-export const StartGameDeserializabler = decodes(IStartGameNotify, proto.NotStartGame, ({ baseScore }) => ({
-  score: { value: baseScore },
+export const StartGameDeserializabler = decodes(IStartGameNotify, proto.NotStartGame, notice => ({
+  tableId: ToStr(notice.tableId),
+  score: { value: notice.baseScore },
 }));
 
 @protoType(proto.NotDealCard.code)

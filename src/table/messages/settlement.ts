@@ -4,7 +4,7 @@ import { AutoBind, bindProto, type IDeserializable, objectMgr } from '../../fram
 import { proto } from '../../protocol';
 import { IMasterModel } from '../bidding/interfaces';
 import { type IFinishModel, ITableInfo, IWinBus } from '../round/interfaces';
-import { IToken } from '../seats/interfaces';
+import { IOwnTokenBus, IOwnUserModel, IToken, Place } from '../seats/interfaces';
 import {
   IFinishConvert,
   IFinishNotify,
@@ -17,6 +17,7 @@ import {
 export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
   Deserialize(body: Uint8Array): IFinishNotify {
     const notice = proto.NotSettlement.decode(body);
+    if (objectMgr.Single(IMasterModel).id === Place.Nobody) this.findSeat(notice);
     log('FinishDeserializabler', notice, 'master', objectMgr.Single(IMasterModel).id);
     const win = { id: objectMgr.Single(ITokenConvert).toLocal(notice.winnerSeat) };
     log('FinishDeserializabler', win);
@@ -24,6 +25,13 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
     const moneyTips = objectMgr.Single(IMoneyTipsConvert).toMoneyTips(bills);
     const tableId = ToStr(notice.tableId) || objectMgr.Single(ITableInfo).id;
     return { tableId, win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
+  }
+
+  /** Finds the player's seat if the client does not know the table, because it has missed the end of the round. */
+  private findSeat({ userBills }: proto.NotSettlement): void {
+    const { userId } = objectMgr.Single(IOwnUserModel);
+    const own = userBills.find(bill => userId && bill.userId === userId);
+    if (own) objectMgr.Single(ITokenConvert).seat = own.seatNo;
   }
 
   /** Returns undefined for invalid data. An error would prevent the round from ending. */
@@ -42,9 +50,14 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
 
 @AutoBind(IFinishConvert)
 export class FinishConvert implements IFinishConvert {
-  toModel({ win, gold, jsonData = {} }: IFinishNotify): IFinishModel {
+  toModel({ win, gold, moneyTips, jsonData = {} }: IFinishNotify): IFinishModel {
+    // Without a landlord, only the player's own gain or loss tells who has won.
+    const own =
+      objectMgr.Single(IMasterModel).id === Place.Nobody
+        ? moneyTips.find(tip => objectMgr.Single(IOwnTokenBus).Test(tip))
+        : undefined;
     return {
-      win: objectMgr.Single(IWinBus).getWin(win.id, objectMgr.Single(IToken).id),
+      win: own?.win ?? objectMgr.Single(IWinBus).getWin(win.id, objectMgr.Single(IToken).id),
       money: numberOf(jsonData.cash),
       vedioMoney: numberOf(jsonData.video_cash),
       gold: { gold },

@@ -37,6 +37,10 @@ import { whereabouts } from './whereabouts';
 export class FinishDealer implements IProtoDealer<IFinishNotify> {
   Deal(_net: INet, notice: IFinishNotify): void {
     log('FinishDealer');
+    whereabouts.whenOpen(() => this.settle(notice));
+  }
+
+  private settle(notice: IFinishNotify): void {
     if (!whereabouts.settle(notice.tableId, () => this.processFinishBus(notice))) return;
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;

@@ -58,7 +58,7 @@ export class MatchBusBinder implements IBinder {
 export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
   Deal(_net: INet, notice: IStartGameNotify): void {
     log('StartGameDealer');
-    whereabouts.begin();
+    if (!whereabouts.begin(notice.tableId)) return;
     objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(notice.score);
     objectMgr.Single(IOutCardCountBus).Clear();

@@ -61,10 +61,10 @@ export class LoginBus implements ILoginBus {
 /** Renders a snapshot of the table. */
 @autoJoin(IEnterTableRes)
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
-  Deal(_net: INet, { result, table }: IEnterTableRes): void {
+  Deal(_net: INet, { table }: IEnterTableRes): void {
     log('EnterTableDealer', table);
     if (table) whereabouts.enter(table.tableId, table.gameState.state, () => this.show(table));
-    else if (result !== 0) whereabouts.refuse();
+    else whereabouts.missTable();
   }
 
   private show(table: Snapshot): void {

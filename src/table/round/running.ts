@@ -1,16 +1,16 @@
-import { AutoBind } from '../../framework';
-import { IGameingBus } from './interfaces';
+import { AutoBind, objectMgr } from '../../framework';
+import { IGameingBus, ITableInfo } from './interfaces';
 import { whereabouts } from './whereabouts';
 
 /** A round counts as running from the start of matchmaking until the result arrives. */
 @AutoBind(IGameingBus)
 export class GamingBus implements IGameingBus {
   Run(): void {
-    whereabouts.go('playing');
+    whereabouts.begin(objectMgr.Single(ITableInfo).id);
   }
 
   Stop(): void {
-    whereabouts.go('home');
+    if (whereabouts.isInRound) whereabouts.goHome();
   }
 
   isRun(): boolean {

@@ -23,30 +23,40 @@ const lead: Record<Whereabouts, () => void> = {
   },
 };
 
-test.each<{ at: Whereabouts; table: string; after: Whereabouts; requests: object[] }>([
+test.each<{ at: Whereabouts; table: string; after: Whereabouts; idle?: Whereabouts; requests: object[] }>([
   { at: 'home', table: '', after: 'home', requests: [] },
-  { at: 'home', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
+  { at: 'home', table: 'T1', after: 'playing', idle: 'home', requests: [IEnterRoomReq] },
   { at: 'waiting', table: '', after: 'waiting', requests: [IEnterRoomReq] },
-  { at: 'waiting', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
+  { at: 'waiting', table: 'T1', after: 'waiting', idle: 'waiting', requests: [IEnterRoomReq] },
   { at: 'playing', table: '', after: 'home', requests: [] },
-  { at: 'playing', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
+  { at: 'playing', table: 'T1', after: 'playing', idle: 'home', requests: [IEnterRoomReq] },
   { at: 'result', table: '', after: 'result', requests: [] },
-  { at: 'result', table: 'T1', after: 'result', requests: [IEnterTableReq] },
-  { at: 'result', table: 'T2', after: 'playing', requests: [IEnterRoomReq] },
+  { at: 'result', table: 'T1', after: 'result', idle: 'result', requests: [IEnterRoomReq] },
+  { at: 'result', table: 'T2', after: 'result', idle: 'result', requests: [IEnterRoomReq] },
 ])('after a login, the player goes from $at to $after if the reply names the table $table', async row => {
-  await openHall();
-  lead[row.at]();
-  await pass(1);
-  Send.mockClear();
-  const reply = Object.assign(new proto.AckAutoLogin(), { uid: 5 });
-  whereabouts.locate(row.table);
-  objectMgr.Single(ILoginBus).Process(undefined!, reply);
-  await pass(1.3);
-  expect(whereabouts.at).toBe(row.after);
-  const sent = Send.mock.calls.map(([type]) => type);
-  expect(sent.filter(type => type === IEnterRoomReq || type === IEnterTableReq)).toEqual(row.requests);
-  expect([shown(startButton), shown(matching)]).toEqual([row.after === 'home', row.at === 'waiting']);
-  whereabouts.goHome();
+  for (const gamePhase of row.idle ? [0, 1, 2, 3, 4, 5, 6] : [undefined]) {
+    await openHall();
+    lead[row.at]();
+    await pass(1);
+    Send.mockClear();
+    const reply = Object.assign(new proto.AckAutoLogin(), { uid: 5 });
+    whereabouts.locate(row.table);
+    objectMgr.Single(ILoginBus).Process(undefined!, reply);
+    await pass(1.3);
+    expect(whereabouts.at).toBe(row.after);
+    const sent = Send.mock.calls.map(([type]) => type);
+    expect(sent.filter(type => type === IEnterRoomReq || type === IEnterTableReq)).toEqual(row.requests);
+    expect([shown(startButton), shown(matching)]).toEqual([row.after === 'home', row.at === 'waiting']);
+    if (gamePhase !== undefined) {
+      whereabouts.enter(row.table, gamePhase - proto.GamePhase.Bidding, () => {});
+      await pass(8.1);
+      expect([gamePhase, whereabouts.at]).toEqual([
+        gamePhase,
+        gamePhase >= 2 && gamePhase <= 4 ? 'playing' : row.idle,
+      ]);
+    }
+    whereabouts.goHome();
+  }
 });
 
 test('a player who left the hall while waiting for a round does not get a table at the next login', async () => {

@@ -8,12 +8,13 @@ import { IEnterRoomReq } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
 import { ICardCountBus, IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
-import { ICountDownBus } from '../turns/interfaces';
+import { ICountDownBus, TurnButtons } from '../turns/interfaces';
 import {
   AppUIType,
   GameState,
   IClearBus,
   IHomeBus,
+  IHomeView,
   IMatchView,
   type IReInGameModel,
   IStartGameBus,
@@ -34,64 +35,127 @@ const REJOIN_DELAY = 1;
 const REQUEST_DELAY = 0.2;
 /** Seconds from the last card until the result opens. Until then, the player can see the remaining cards. */
 const RESULT_DELAY = 2;
-/** Seconds that the server needs to close a table when it learns that the result has arrived. */
-const RELEASE_TIME = 2;
+/** Seconds until the client asks for another table. */
+const RETRY_DELAY = 2;
+/** Seconds that the player waits for a round, or for the state of a table to which they return. */
+const ROUND_TIMEOUT = 30;
+/** Seconds that a player who has returned to a table without a hand waits for a hand or a result. */
+const IDLE_TIMEOUT = 8;
 const MUSIC_DELAY = 0.1;
 
 const table = () => objectMgr.Single(ITableInfo);
 const playLobbyMusic = () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
+const prepareTable = (model: IReInGameModel) => objectMgr.Single(IStartGameBus).Do(model);
 
 /**
  * Decides what the player sees: the home panel, the table or a result. Each method handles one event. Whenever the
  * player moves on, everything that was planned until then is cancelled.
+ *
+ * Servers differ in their result codes, in how long they keep a finished table, and in what they send again. Only
+ * a hand or a result that arrives is therefore certain. If neither arrives in time, the player goes home.
  */
 class PlayerWhereabouts {
   at: Whereabouts = 'home';
-  /** The last table whose result has arrived. The server may not know yet that it has arrived. */
-  private settled?: string;
+  /** The table of the last result. The server may keep it for a while, or use it again for the next round. */
+  private settled = '';
+  /** Whether a hand has arrived since the last result. A round may also have ended before the game was opened. */
+  private isUnsettled = true;
   private isResultOpen = false;
+  /** Handles a result that has arrived between the login and the opening of the hall. */
+  private earlyResult?: () => void;
+  /** Whether the server has not described the player's table since the last login or start. */
+  needsTable = false;
   private planned: Timer[] = [];
+  private retry?: Timer;
+  private timeout?: Timer;
+  /** When `timeout` is due. Timers may stand still while the phone is asleep. */
+  private deadline = 0;
 
   get isInRound(): boolean {
     return this.at === 'waiting' || this.at === 'playing';
   }
 
-  go(at: Whereabouts): void {
+  private go(at: Whereabouts): void {
     for (const timer of this.planned.splice(0)) timer.stop();
+    this.timeout?.stop();
     this.isResultOpen = false;
     this.at = at;
   }
 
   /** Runs `step` after a delay, unless the player has moved on by then. */
-  later(seconds: number, step: () => void): void {
-    this.planned.push(clock.after(seconds, step));
+  later(seconds: number, step: () => void): Timer {
+    const timer = clock.after(seconds, step);
+    this.planned.push(timer);
+    return timer;
+  }
+
+  /** Sends the player home if neither a hand nor a result arrives within `seconds`. */
+  private expectRound(seconds: number): void {
+    this.timeout?.stop();
+    this.deadline = Date.now() + seconds * 1000;
+    this.timeout = clock.after(seconds, () => this.giveUp());
+  }
+
+  /** The player has a table. The client does not know yet whether a round is running there. */
+  private sitDown(): void {
+    if (this.at !== 'waiting') this.go('playing');
+    this.expectRound(ROUND_TIMEOUT);
+  }
+
+  /** Asks the server for the player's table. `assign` and `enter` follow. */
+  private ask(): void {
+    this.needsTable = true;
+    send(IEnterRoomReq);
+  }
+
+  /** Whether the player has seen the end of the round at this table, so that only a new hand is of interest. */
+  private isSeen(id: string): boolean {
+    return this.at === 'result' || (this.at === 'home' && id === this.settled);
   }
 
   /** The player wants to play a new round. */
   start(): void {
-    if (this.at !== 'waiting') this.go('waiting');
+    if (this.at === 'result') return; // a result that the player has missed opens first
+    if (this.at !== 'waiting') {
+      this.go('waiting');
+      this.expectRound(ROUND_TIMEOUT);
+    }
     table().id = ''; // the server only looks for a new table if the request contains no id
-    this.request({ isReInGame: false });
+    prepareTable({ isReInGame: false });
+    this.later(REQUEST_DELAY, () => this.ask());
+  }
+
+  /** The table that the server has named is of no use. It may find another one soon. */
+  private tryAgain(): void {
+    this.retry?.stop();
+    this.retry = this.later(RETRY_DELAY, () => this.start());
   }
 
   /** The player returns to their table. */
   rejoin(): void {
-    this.request({ isReInGame: true });
+    this.sitDown();
+    prepareTable({ isReInGame: true });
+    this.later(REQUEST_DELAY, () => this.ask());
   }
 
   /** The login reply names the player's table, if there is one. As soon as the hall is open, `login` follows. */
   locate(id: string): void {
-    if (this.isInRound) this.go(this.at); // cancels requests that were planned before the disconnect
+    // Cancels requests that were planned before the disconnect.
+    if (this.isInRound) for (const timer of this.planned.splice(0)) timer.stop();
     table().id = id;
+    this.earlyResult = undefined;
   }
 
   /** The client has logged in, and the hall is open. */
   login(): void {
     const { id } = table();
-    if (id === this.settled) {
-      send(IEnterTableReq); // the server repeats the result, learns that it has arrived, and closes the table
+    this.needsTable = id !== '';
+    if (this.at === 'waiting' && Date.now() > this.deadline) this.goHome(); // nobody waits for a round that long
+    if (id && this.isSeen(id)) {
+      this.ask();
+      this.expectRound(IDLE_TIMEOUT);
     } else if (id) {
-      this.go('playing'); // the round may have begun while the connection was down
+      this.sitDown();
       this.later(REJOIN_DELAY, () => this.rejoin());
     } else if (this.at === 'waiting') {
       this.start(); // the server may have stopped looking for a table
@@ -99,55 +163,89 @@ class PlayerWhereabouts {
       if (this.at === 'playing') this.goHome(); // the round has ended without the player
       this.later(MUSIC_DELAY, playLobbyMusic);
     }
+    this.earlyResult?.();
+    this.earlyResult = undefined;
   }
 
-  /** The server has found a table. If `info` contains no id, the server is still looking for one. */
+  /** The server has assigned a table. If `info` contains no id, it is still looking for one. */
   assign(info?: ITableInfo): void {
+    const isClosed = table().id && !info?.id;
     Object.assign(table(), info);
+    if (isClosed && this.at === 'waiting') this.tryAgain();
+    if (!this.isInRound && info?.id && !this.isSeen(info.id)) {
+      this.sitDown(); // the server has found a table after the player had given up
+      prepareTable({ isReInGame: true });
+    }
     send(IEnterTableReq);
   }
 
   /** The server has sent the state of the player's table. `show` displays it. */
   enter(id: string, state: number, show: () => void): void {
-    if (id === this.settled && state === GameState.Settled) {
-      table().id = '';
-      if (this.at === 'waiting') this.later(RELEASE_TIME, () => this.start());
+    const hasHand = state >= GameState.Bidding && state <= TurnButtons.PassOnly;
+    if (!this.isInRound && !hasHand) {
+      this.leaveTable();
       return;
     }
-    if (id === this.settled) this.settled = undefined; // a restarted server reuses the ids of its tables
+    this.needsTable = false;
+    this.retry?.stop();
     table().id = id;
-    if (this.at !== 'waiting' || state >= GameState.Bidding) this.go('playing');
+    if (hasHand) {
+      const isAway = !this.isInRound;
+      this.go('playing');
+      this.isUnsettled = true;
+      if (isAway) prepareTable({ isReInGame: true });
+    } else if (this.at === 'playing') {
+      this.expectRound(IDLE_TIMEOUT);
+    } else if (id === this.settled || state > GameState.Playing) {
+      this.tryAgain(); // the server has not closed the finished table yet
+      if (state > GameState.Playing) return;
+    } else {
+      this.expectRound(ROUND_TIMEOUT);
+    }
     objectMgr.Single(IHomeBus).Show(false);
     show();
   }
 
-  /** All seats are taken, and the round begins. */
-  begin(): void {
-    if (this.at === 'waiting') this.go('playing');
+  /** The server has no table for the player, or none yet. */
+  missTable(): void {
+    if (isAwaited(IEnterTableReq)) return; // the reply to a later request follows
+    if (this.at === 'waiting' && table().id) this.tryAgain();
+    else if (!this.isInRound) this.leaveTable();
+    else if (this.at === 'playing' && this.needsTable) this.expectRound(IDLE_TIMEOUT);
+    else if (this.at === 'playing') this.ask(); // the table has closed, or the reply belongs to an earlier request
   }
 
-  /** The server has rejected a request for a table. */
-  refuse(): void {
-    if (isAwaited(IEnterTableReq)) return; // the server may accept the next request
-    const { id } = table();
-    table().id = '';
-    if (this.at === 'waiting' && id === this.settled) {
-      this.start(); // the server has just closed the finished table, and can now look for a new one
-    } else if (this.isInRound) {
-      this.goHome();
-      playLobbyMusic();
-      objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
-    }
+  /**
+   * All seats at the table `id` are taken, and the round begins. Returns false if the client does not know the
+   * table, for example because the player had given up, and has to ask for its state first.
+   */
+  begin(id: string): boolean {
+    const isKnown = this.isInRound && !this.needsTable;
+    this.go('playing');
+    this.isUnsettled = true;
+    if (isKnown) return true;
+    table().id = id;
+    this.rejoin();
+    return false;
+  }
+
+  /** Calls `deal` when the hall is open: at once, or after the login that is still in progress. */
+  whenOpen(deal: () => void): void {
+    if (objectMgr.GetNewedObjects(IHomeView).length) deal();
+    else this.earlyResult = deal;
   }
 
   /**
    * The result of a round has arrived. `show` opens it. Returns false if the player has seen this result before.
    */
   settle(id: string, show: () => void): boolean {
-    if (!id || id === this.settled) return false;
+    if (!this.isUnsettled && (!id || id === this.settled)) return false;
+    this.isUnsettled = false;
     this.settled = id;
     table().id = '';
     this.go('result');
+    objectMgr.Single(IHomeBus).Show(false);
+    objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
     this.later(RESULT_DELAY, () => {
       this.isResultOpen = true;
       show();
@@ -157,14 +255,15 @@ class PlayerWhereabouts {
 
   /** The player has closed the result. The home panel appears after `pause` seconds. */
   closeResult(pause: number): void {
-    if (!this.isResultOpen) return;
+    send(IUserInfoProto);
+    if (!this.isResultOpen) return; // the window belongs to an earlier round
     this.go('home');
+    this.leaveTable();
     objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     this.clearTable();
     objectMgr.Single(IReachTipBus).Run();
     this.later(pause, () => objectMgr.Single(IHomeBus).Show(true));
-    send(IUserInfoProto);
     playLobbyMusic();
   }
 
@@ -175,13 +274,28 @@ class PlayerWhereabouts {
     objectMgr.Single(IHomeBus).Show(true);
   }
 
+  /** Neither a hand nor a result has arrived in time. If one of them arrives later, the player still sees it. */
+  private giveUp(): void {
+    this.leaveTable();
+    if (!this.isInRound) return;
+    if (this.at === 'waiting') objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
+    this.goHome();
+    playLobbyMusic();
+    send(IUserInfoProto); // the round may have changed the balance
+  }
+
   /** The scene closes. If a round is running, the next login leads back to it. */
   leaveScene(): void {
-    if (this.at === 'result' && !this.isResultOpen) this.settled = undefined; // the player has not seen it yet
+    if (this.at === 'result' && !this.isResultOpen) this.isUnsettled = true; // the player has not seen it yet
     this.go('home');
     cancelPending();
     objectMgr.Single(ICountDownBus).Clear();
     resetRoundState();
+  }
+
+  private leaveTable(): void {
+    this.needsTable = false;
+    table().id = '';
   }
 
   private clearTable(): void {
@@ -191,16 +305,11 @@ class PlayerWhereabouts {
     objectMgr.Single(IRecorderBus).openRecorderView(false);
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
   }
-
-  private request(model: IReInGameModel): void {
-    objectMgr.Single(IStartGameBus).Do(model);
-    this.later(REQUEST_DELAY, () => send(IEnterRoomReq));
-  }
 }
 
 export const whereabouts = new PlayerWhereabouts();
 
-onLostReply(IEnterTableReq, () => send(IEnterTableReq));
-onLostReply(IEnterRoomReq, () => {
-  if (whereabouts.isInRound) send(IEnterRoomReq);
-});
+for (const request of [IEnterRoomReq, IEnterTableReq])
+  onLostReply(request, () => {
+    if (whereabouts.needsTable) send(request);
+  });

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { adopt } from '../../tests/habits/habits';
+import { tableHabits } from '../../tests/habits/table';
+import { settlement, startButton } from '../../tests/nodePaths';
+import { loadPage, type Page } from '../../tests/pageReload';
+import { SeededRun } from '../../tests/seededRun';
+
+/** Waits for the home panel, and checks that it shows the right balance. */
+async function untilHome({ account, leftovers, pass, shown, text, until }: Page): Promise<void> {
+  await until(() => shown(startButton), 40);
+  await pass(1);
+  const money = text('GameCanvas_used/View/UI/MoneyView/txt');
+  expect([money, leftovers()]).toEqual([`${(account().cash / 100).toFixed(2)}元`, []]);
+}
+
+/** Plays a round whose end the player misses. If the server sends the result, it has to be right. */
+async function missEnd(page: Page): Promise<void> {
+  const { account, act, isTurn, leave, pass, ready, server, shown, start, until } = page;
+  await start();
+  await until(isTurn);
+  await act();
+  await until(() => ready('endTrust'), 30);
+  const { cash, table } = account();
+  server.set({ speed: 1000 });
+  server.offline(true);
+  await until(() => table!.isFinished);
+  server.set({ speed: 1 });
+  server.offline(false);
+  await until(() => ready('close') || shown(startButton));
+  await pass(4); // the result may come after the home panel
+  if (ready('close')) {
+    expect(shown(`${settlement}/Anim/Node/Results/Win`)).toBe(account().cash > cash);
+    await leave();
+  }
+  await untilHome(page);
+}
+
+/** Plays a round, and reconnects while the result is open and after it, as after a video. */
+async function playWithCuts(page: Page): Promise<void> {
+  const { isTurn, leave, playOn, ready, reconnect, shown, start, until } = page;
+  await start();
+  await until(() => {
+    expect(shown(startButton)).toBe(false);
+    return isTurn();
+  }, 30);
+  await playOn();
+  await reconnect();
+  expect(ready('close')).toBe(true);
+  await leave();
+  await reconnect();
+  await untilHome(page);
+}
+
+const cases = Object.keys(tableHabits).flatMap(habit => [1, 2, 3].map(seed => ({ habit, seed })));
+
+test.each(cases)('rounds can be played on a server of which this is true: $habit ($seed)', async row => {
+  const page = await loadPage(false);
+  page.server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  adopt([row.habit], tableHabits, page.server, new SeededRun(row.seed));
+  await page.enterHall();
+  await missEnd(page);
+  page.server.set({ search: row.seed - 1 });
+  await playWithCuts(page);
+  await playWithCuts(page);
+});
