@@ -72,6 +72,22 @@ test.each([proto.AckEnterRoom, proto.AckEnterTable])(
   },
 );
 
+test('if no result arrives, the player returns home with the new balance', async () => {
+  server.answer(proto.NotSettlement, 'drop');
+  await start();
+  const { table, cash } = server.accounts[0]!;
+  while (!table!.isFinished) {
+    await act();
+    await pass(0.5);
+  }
+  await until(startButton, 45);
+  await pass(0.5);
+  expect(server.accounts[0]!.cash).not.toBe(cash);
+  expect(text('GameCanvas_used/View/UI/MoneyView/txt')).toBe(
+    `${(server.accounts[0]!.cash / 100).toFixed(2)}元`,
+  );
+});
+
 test('a player quickly returns to the table even if the real-name service does not reply', async () => {
   await start();
   await until(isTurn);

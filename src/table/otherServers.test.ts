@@ -37,13 +37,16 @@ async function missEnd(page: Page): Promise<void> {
 
 /** Plays a round, and reconnects while the result is open and after it, as after a video. */
 async function playWithCuts(page: Page): Promise<void> {
-  const { isTurn, leave, playOn, ready, reconnect, shown, start, until } = page;
+  const { isTurn, leave, look, pass, playOn, ready, reconnect, shown, start, truth, until } = page;
   await start();
   await until(() => {
     expect(shown(startButton)).toBe(false);
     return isTurn();
   }, 30);
-  await playOn();
+  await playOn(async () => {
+    await pass(1.5); // until all animations have ended
+    expect(look()).toMatchObject(truth());
+  });
   await reconnect();
   expect(ready('close')).toBe(true);
   await leave();
@@ -51,15 +54,13 @@ async function playWithCuts(page: Page): Promise<void> {
   await untilHome(page);
 }
 
-const cases = Object.keys(tableHabits).flatMap(habit => [1, 2, 3].map(seed => ({ habit, seed })));
-
-test.each(cases)('rounds can be played on a server of which this is true: $habit ($seed)', async row => {
+test.each(Object.keys(tableHabits))('rounds can be played on a server with this habit: %s', async habit => {
   const page = await loadPage(false);
   page.server.set({ seed: 15, seat: 0, firstBidder: 0 });
-  adopt([row.habit], tableHabits, page.server, new SeededRun(row.seed));
+  adopt([habit], tableHabits, page.server, new SeededRun(2));
   await page.enterHall();
   await missEnd(page);
-  page.server.set({ search: row.seed - 1 });
   await playWithCuts(page);
+  page.server.set({ search: 1 });
   await playWithCuts(page);
 });

@@ -104,6 +104,28 @@ function sendMissedResults(server: Core): void {
   });
 }
 
+/** Removes all values that a reader has to take for granted: zeros and empty texts and lists. */
+const withoutDefaults = (fields: object): Fields =>
+  Object.fromEntries(
+    Object.entries(fields).flatMap(([name, value]) => {
+      if (name === 'jsonResp') return [[name, value]];
+      if (!value || (Array.isArray(value) && !value.length)) return [[name, undefined]];
+      if (Array.isArray(value))
+        return [[name, typeof value[0] === 'object' ? value.map(withoutDefaults) : value]];
+      return [[name, typeof value === 'object' ? withoutDefaults(value) : value]];
+    }),
+  );
+
+/** Replies to an action after all players know of it, and also to accepted bids. */
+function replyAfterNotices(server: Core): void {
+  intercept(server, (send, type, { result, lastActionSeat }, session) => {
+    if (is(type, proto.AckDiscard, proto.AckTrust) && !result) setTimeout(send);
+    else send();
+    if (is(type, proto.NotCallScore) && lastActionSeat === session.account?.table?.seat)
+      session.send(proto.AckCallScore, { result: 0 });
+  });
+}
+
 /** Habits of a server around a round: matchmaking, tables and results. */
 export const tableHabits: Habits<Core> = {
   'players without a table get the result 1': answerWith(1),
@@ -117,6 +139,31 @@ export const tableHabits: Habits<Core> = {
   'tables are reused': reuseTables,
   'notices name the tables': nameTablesLater,
   'missed results follow the login': sendMissedResults,
+  'messages contain no default values': server =>
+    intercept(server, (send, _, fields) => send(withoutDefaults(fields))),
+  'replies follow the notices': replyAfterNotices,
+  'tables list their chairs in any order': (server, run) => {
+    const start = run.below(3);
+    intercept(server, (send, type, { table }) => {
+      const { chairs = [] } = Object(table);
+      if (is(type, proto.AckEnterTable) && table)
+        send({
+          table: { ...Object(table), chairs: [...chairs.slice(start), ...chairs.slice(0, start)].reverse() },
+        });
+      else send();
+    });
+  },
+  'notices repeat the replies': server =>
+    intercept(server, (send, type, { tableId }, session) => {
+      send();
+      if (is(type, proto.AckEnterRoom) && tableId)
+        session.send(proto.NotEnterTable, { tableId: `${tableId}` });
+    }),
+  'hands are shown after the result': server =>
+    intercept(server, (send, type) => {
+      if (is(type, proto.NotShowCards)) setTimeout(send);
+      else send();
+    }),
   'results come late': (server, run) => {
     const seconds = run.pick([0.5, 3]);
     intercept(server, (send, type) => {

@@ -1,6 +1,6 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { isAwaited, onLostReply } from '../../connection';
-import { clock, type Timer } from '../../engine';
+import { IReconnect, isAwaited, onLostReply } from '../../connection';
+import { app, clock, type Timer } from '../../engine';
 import { objectMgr, send } from '../../framework';
 import { IActivableViewBus, IToastBus } from '../../toolkit';
 import { IRecorderBus } from '../cards/interfaces';
@@ -41,10 +41,14 @@ const RETRY_DELAY = 2;
 const ROUND_TIMEOUT = 30;
 /** Seconds that a player who has returned to a table without a hand waits for a hand or a result. */
 const IDLE_TIMEOUT = 8;
+/** Seconds without a countdown after which the client asks whether the round is still running. */
+const TURN_TIMEOUT = 30;
 const MUSIC_DELAY = 0.1;
 
 const table = () => objectMgr.Single(ITableInfo);
 const playLobbyMusic = () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
+/** Whether the client is about to log in again, because it is disconnected or in the background. */
+const isOffline = () => app.hidden || objectMgr.Single(IReconnect).isRun;
 const prepareTable = (model: IReInGameModel) => objectMgr.Single(IStartGameBus).Do(model);
 
 /**
@@ -94,6 +98,17 @@ class PlayerWhereabouts {
     this.timeout?.stop();
     this.deadline = Date.now() + seconds * 1000;
     this.timeout = clock.after(seconds, () => this.giveUp());
+  }
+
+  /** A hand has arrived. If the turns end without a result, for example because it is lost, asks for the table. */
+  private play(): void {
+    this.go('playing');
+    this.isUnsettled = true;
+    let silence = 0;
+    this.timeout = clock.every(1, () => {
+      silence = isOffline() || objectMgr.Single(ICountDownBus).isRunning ? 0 : silence + 1;
+      if (silence === TURN_TIMEOUT) this.rejoin();
+    });
   }
 
   /** The player has a table. The client does not know yet whether a round is running there. */
@@ -191,8 +206,7 @@ class PlayerWhereabouts {
     table().id = id;
     if (hasHand) {
       const isAway = !this.isInRound;
-      this.go('playing');
-      this.isUnsettled = true;
+      this.play();
       if (isAway) prepareTable({ isReInGame: true });
     } else if (this.at === 'playing') {
       this.expectRound(IDLE_TIMEOUT);
@@ -221,8 +235,7 @@ class PlayerWhereabouts {
    */
   begin(id: string): boolean {
     const isKnown = this.isInRound && !this.needsTable;
-    this.go('playing');
-    this.isUnsettled = true;
+    this.play();
     if (isKnown) return true;
     table().id = id;
     this.rejoin();
@@ -276,6 +289,7 @@ class PlayerWhereabouts {
 
   /** Neither a hand nor a result has arrived in time. If one of them arrives later, the player still sees it. */
   private giveUp(): void {
+    if (this.at === 'playing' && isOffline()) return; // the next login tells whether the player still has a table
     this.leaveTable();
     if (!this.isInRound) return;
     if (this.at === 'waiting') objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
