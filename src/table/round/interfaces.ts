@@ -40,6 +40,7 @@ export abstract class ITableInfo extends IModel {
 }
 
 export abstract class ITableInfoBus {
+  /** Whether the player has a table. False while the server looks for players, and while a result is open. */
   abstract readonly isInTable: boolean;
   /** Stores the table id from a login reply. */
   abstract Update(answer: LoginAck): void;
@@ -60,7 +61,7 @@ export abstract class ILoginBus {
 // start of a round
 
 export abstract class IStartGameTri {
-  /** Starts a new round, or rejoins the current round if `isReIn` is true. */
+  /** Starts a new round, or rejoins the current round if `isReIn` is true, which no caller uses at present. */
   abstract Run(isReIn: boolean): void;
 }
 
@@ -93,8 +94,11 @@ export enum GameState {
 
 /** Tracks whether a round is running. */
 export abstract class IGameingBus {
+  /** Unused: begins a round, as the server's notice does. */
   abstract Run(): void;
+  /** Unused: ends a round without a result. */
   abstract Stop(): void;
+  /** True from the tap on the start button until the result arrives, also while the server looks for players. */
   abstract isRun(): boolean;
 }
 
@@ -108,6 +112,7 @@ export abstract class IClearBus implements IClearable {
   abstract Clear(): void;
 }
 
+/** Unused: leaves the table. After a login, `whereabouts` does this itself. */
 export abstract class ITableBus implements IClearable {
   /** Clears the table and brings the home panel back. */
   abstract Clear(): void;
