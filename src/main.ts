@@ -10,6 +10,7 @@ import { loadSettings, settings } from './connection';
 import { app, assets, isNetworkError, picture, stage } from './engine';
 import { mountStage } from './engine/mountStage';
 import { objectMgr } from './framework';
+import { ISdkLogin } from './host';
 import { scenes } from './scenes';
 import { loadFirst } from './scenes/loadFirst';
 import { showNotice } from './scenes/notice';
@@ -37,6 +38,9 @@ async function start(home: HTMLElement): Promise<void> {
     new FakeHost();
   }
   if (await openUpdate()) return;
+  // The host application may hide the web view until this call, and browsers draw no frames for a hidden page.
+  // Therefore nothing before this line may wait for a frame.
+  objectMgr.Single(ISdkLogin).HideLoading();
   // New players first see the terms, which need an additional font.
   const fontFolders = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
   let hideNotice = () => {};

@@ -41,8 +41,38 @@ test('the page explains why the game has stopped or cannot start', async () => {
   await page.getByText('游戏设置文件缺失或有误').waitFor();
 });
 
+/**
+ * Hides the page until the game calls `hideLoading`, like a host application that only then shows its web view.
+ * Browsers draw no frames for a hidden page.
+ */
+function hideAtStart(): void {
+  const { requestAnimationFrame } = window;
+  const frames: FrameRequestCallback[] = [];
+  let isHidden = true;
+  Object.defineProperty(document, 'hidden', { get: () => isHidden });
+  window.requestAnimationFrame = frame => (isHidden ? frames.push(frame) : requestAnimationFrame(frame));
+  let host: typeof androidHost;
+  Object.defineProperty(window, 'androidHost', {
+    get: () => host,
+    set(added: NonNullable<typeof androidHost>) {
+      const callStatic = added.callStatic.bind(added);
+      added.callStatic = (type, method, ...others) => {
+        if (method === 'hideLoading' && isHidden) {
+          isHidden = false;
+          document.dispatchEvent(new Event('visibilitychange'));
+          frames.forEach(requestAnimationFrame);
+        }
+        return callStatic(type, method, ...others);
+      };
+      host = added;
+    },
+  });
+}
+
 test('a phone stays logged in and encrypts the stored login token', async () => {
-  const { page } = await openPage(browser, `${address}?host=fake`);
+  const { page } = await openPage(browser, `${address}?host=fake`, 1920, async page => {
+    await page.addInitScript(hideAtStart);
+  });
   const before = server.core.accounts.length;
   await tap(page, `${consent}/selectNode`);
   await tap(page, `${consent}/agreeNode`);

@@ -3,7 +3,6 @@
 import { Component } from '../engine';
 import { type IBinder, IDebugInfo, objectMgr } from '../framework';
 import { IErrorReportHelper } from '../hall/reports/interfaces';
-import { ISdkLogin } from '../host';
 import { IClinetLocalData } from './interfaces';
 
 /** Sets up the shared services. Only the first scene contains this component. */
@@ -15,7 +14,6 @@ export class Initor extends Component {
     for (const Binder of this.binders) new Binder().Bind();
     objectMgr.Single(IDebugInfo).destroy();
     objectMgr.Single(IClinetLocalData).init();
-    objectMgr.Single(ISdkLogin).HideLoading();
     objectMgr.Single(IErrorReportHelper).init();
   }
 }

@@ -239,11 +239,6 @@ test('a player who logs in with WeChat during a round returns to the table', asy
   await until(() => asked(proto.ReqEnterRoom).length);
 });
 
-test('the loading screen of the Android application disappears when the game starts', async () => {
-  const { host } = await openPage(true);
-  expect(host!.calls).toContainEqual({ method: 'hideLoading', args: [] });
-});
-
 test('the game preloads the hall only after the player has agreed to the terms', async () => {
   const { agree, until, pass, stage, prefab, part, picture, Picture, Sprite } = await openPage(true);
   const { scenes } = await import('../scenes');

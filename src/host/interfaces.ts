@@ -125,7 +125,7 @@ export abstract class ISdkLogin {
   abstract GetHSDid(): string;
   abstract GetDate(): string;
   abstract GetVideoCount(): number;
-  /** Removes the host's loading screen. */
+  /** Removes the host's loading screen. The host may hide the whole page until then. */
   abstract HideLoading(): void;
   /** Shows a large toast. `msg` may contain `<font color>` elements. */
   abstract ShowForceToast(msg: string): void;
