@@ -373,22 +373,25 @@ class RandomPlayer {
       const { isResultDue } = this.fairness;
       return { money: balances.map(text), cards, buttons, unpaidVideos, isResultDue, leftovers: leftovers() };
     };
-    const money = account.cash / 100;
-    const expected = {
-      money: [`${money}元`, `${money.toFixed(2)}元`, `${account.gold}`],
-      cards: [],
-      buttons: [],
-      unpaidVideos: 0,
-      isResultDue: false,
-      leftovers: [],
+    // The server may still pay for a video while the player is already in the hall.
+    const expected = () => {
+      const money = account.cash / 100;
+      return {
+        money: [`${money}元`, `${money.toFixed(2)}元`, `${account.gold}`],
+        cards: [],
+        buttons: [],
+        unpaidVideos: 0,
+        isResultDue: false,
+        leftovers: [],
+      };
     };
-    const server = JSON.stringify(expected);
-    for (let waited = 0; JSON.stringify(actual()) !== server; waited += 0.25) {
-      if (waited > LONGEST_UPDATE) throw new Error(`${JSON.stringify(actual())} instead of ${server}`);
+    for (let waited = 0; ; waited += 0.25) {
+      const [client, server] = [actual(), expected()].map(state => JSON.stringify(state));
+      if (client === server) return true;
+      if (waited > LONGEST_UPDATE) throw new Error(`${client} instead of ${server}`);
       await pass(0.25);
       if (!isInHall()) return false;
     }
-    return true;
   }
 
   /** Describes the state of the client and the server, for the error message of a failed test. */

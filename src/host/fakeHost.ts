@@ -151,8 +151,8 @@ export class FakeHost {
     this.later(() => this.callBack(name, text), wait);
   }
 
-  /** Queues `step`, so that it only runs after `callStatic` has returned. */
-  private later(step: () => void, wait = 0): void {
+  /** Runs `step` after all earlier ones, and after `callStatic` has returned. */
+  later(step: () => void, wait = 0): void {
     this.steps.push({ step, wait });
     if (this.steps.length === 1) this.next();
   }

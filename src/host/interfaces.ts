@@ -29,15 +29,18 @@ export abstract class IRewardAd {
   /** Called when a video closes. The argument is true if the player has watched the whole video. */
   abstract get onClose(): Action1<boolean>;
   /**
-   * Called when a video fails or has not opened in time. The caller of `Show` then only gets a result if the
-   * video opens after all.
+   * Called when a video fails, or when the host does not open it or report its result in time. The caller of
+   * `Show` then only gets a result if the host reports one after all.
    */
   abstract get onFail(): Action;
   /** Called when a video opens. */
   abstract onShow: (() => void) | undefined;
   /** True from the request for a video until the caller of `Show` has received the result. */
   abstract readonly isPlaying: boolean;
-  /** Shows a video and then calls `onclose`. Does nothing if `Show` was last called less than 5 s ago. */
+  /**
+   * Shows a video and then calls `onclose`. Does nothing if `Show` was last called less than 5 s ago, or if the
+   * host has not reported the result of the latest video yet.
+   */
   abstract Show(onclose: (isEnd: boolean) => void): void;
 }
 

@@ -61,6 +61,33 @@ test('a video can last longer than the time limit for loading', () => {
   expect([onEnd.mock.calls, onFail.mock.calls]).toEqual([[[true]], []]);
 });
 
+test('the player can watch another video when the host has reported the last result, or after 10 s', () => {
+  objectMgr.Single(IInitSdk).init();
+  host.script.lasts = 30;
+  const callBack = host.callBack.bind(host);
+  let reportResult = () => {};
+  host.callBack = (name, text) => {
+    if (name === 'onVideoClose') reportResult = () => callBack(name, text);
+    else callBack(name, text);
+  };
+  const ad = new RewardAdDecorater();
+  const onEnd = vi.fn();
+  const countVideos = () => {
+    ad.Show(onEnd);
+    return called('showRewardVideoAd').length;
+  };
+  ad.Show(onEnd);
+  wait(39_000);
+  expect([countVideos(), called('showToast')]).toEqual([1, [['视频处理中，请稍候!']]]);
+  reportResult();
+  wait(200);
+  expect([onEnd.mock.calls, countVideos()]).toEqual([[[true]], 2]);
+  wait(39_000);
+  expect(countVideos()).toBe(2);
+  wait(2000);
+  expect(countVideos()).toBe(3);
+});
+
 test('a watched video does not grant the reward for an earlier video that has failed', () => {
   objectMgr.Single(IInitSdk).init();
   const [earlier, latest] = [vi.fn(), vi.fn()];

@@ -1,5 +1,5 @@
 import { IDelayRunner } from '../connection';
-import { clock, device, log, type Timer } from '../engine';
+import { app, clock, device, log, type Timer } from '../engine';
 import { Action, Action1, AutoBind, objectMgr } from '../framework';
 import { EventManager, EventMessage } from './events';
 import { readRecord, tell } from './hostCalls';
@@ -56,8 +56,13 @@ export class AdManager implements IAdManager {
 
 /** After a video has been requested, further requests are ignored for this many seconds. */
 const COOLDOWN = 5;
-/** If a video has not opened after this many seconds, the player can request a video again. */
-const LOAD_TIMEOUT = 20;
+/** Time limits for the host, in seconds. When they have passed, the player can request another video. */
+const timeLimits = {
+  /** From the request until the video covers the game. */
+  opening: 20,
+  /** From the player's return until the host reports the result. The host may have to check it first. */
+  result: 10,
+};
 
 /** Shows rewarded videos through the host application. */
 export class RewardVideoAd implements IRewardAd {
@@ -68,7 +73,8 @@ export class RewardVideoAd implements IRewardAd {
   readonly onFail = new Action();
   /** False for `COOLDOWN` seconds after a request. */
   private _isPlay = true;
-  private loading?: Timer;
+  /** Stops waiting for the host. Undefined while no video is pending. */
+  private stopWaiting?: () => void;
   private onCloseCb?: (isEnd: boolean) => void;
 
   Show(onclose: (isEnd: boolean) => void): void {
@@ -80,9 +86,13 @@ export class RewardVideoAd implements IRewardAd {
   }
 
   private showInternal(onclose: (isEnd: boolean) => void): void {
-    if (!this._isPlay || this.loading) return;
+    if (!this._isPlay) return;
+    if (this.stopWaiting) {
+      objectMgr.Single(ISdkLogin).ShowToast('视频处理中，请稍候!');
+      return;
+    }
     this.countCd();
-    this.loading = clock.after(LOAD_TIMEOUT, () => this.fail());
+    this.waitForHost();
     this.isPlaying = true;
     this.onCloseCb = onclose;
     // `setEventListener` removes older listeners, so that only the latest request gets a result.
@@ -100,13 +110,26 @@ export class RewardVideoAd implements IRewardAd {
     });
   }
 
-  private endLoading(): void {
-    this.loading?.stop();
-    this.loading = undefined;
+  /** The time does not count while the video covers the game. */
+  private waitForHost(): void {
+    let timeout: Timer;
+    const limit = (seconds: number) => {
+      timeout = clock.after(seconds, () => app.hidden || this.fail());
+    };
+    limit(timeLimits.opening);
+    const stopListening = app.onShow(() => {
+      timeout.stop();
+      limit(timeLimits.result);
+    });
+    this.stopWaiting = () => {
+      timeout.stop();
+      stopListening();
+      this.stopWaiting = undefined;
+    };
   }
 
   private onVideoCloseCB(record: RewardVideoCloseIndo): void {
-    this.endLoading();
+    this.stopWaiting?.();
     const isReward = record.data?.isReward === true;
     this.end(isReward);
     EventManager.getInstance().removeEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
@@ -119,7 +142,6 @@ export class RewardVideoAd implements IRewardAd {
   }
 
   private onVideoOpen(): void {
-    this.endLoading();
     this.onShow?.();
   }
 
@@ -129,7 +151,7 @@ export class RewardVideoAd implements IRewardAd {
   }
 
   private fail(): void {
-    this.endLoading();
+    this.stopWaiting?.();
     this.onFail.Invoke();
   }
 }
