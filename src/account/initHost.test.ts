@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { called, configRequest, openServices, player, wait } from '../../tests/hostServices';
+import { called, configRequest, host, openServices, player, wait } from '../../tests/hostServices';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 import { IInitSdk } from './interfaces';
@@ -16,9 +16,11 @@ test('initialising the host application twice in a row sends the device data onl
   expect(called('requestHSDid')).toHaveLength(2);
   expect(configRequest).toHaveBeenCalledTimes(1);
   expect(objectMgr.Single(ISdkLogin).GetHSDid()).toBe('hs-1');
+  host.script.id = ''; // this time, the service has no id
   sdk.init();
   wait(1000);
   expect(configRequest).toHaveBeenCalledTimes(2);
+  expect(objectMgr.Single(ISdkLogin).GetHSDid()).toBe('hs-1');
 });
 
 test('the splash advertisement is shown only to players who have agreed to the terms', () => {

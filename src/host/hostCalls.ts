@@ -86,7 +86,7 @@ export function ask(method: string, fallback: boolean): boolean;
 export function ask(method: string, fallback: HostValue): HostValue {
   if (device.os !== 'android') return fallback;
   const result = callStatic(method, [], kindOf(fallback), fallback);
-  if (typeof fallback === 'number') return Number(result);
+  if (typeof fallback === 'number') return Number(result ?? fallback);
   return typeof fallback === 'string' ? String(result ?? '') : String(result) === 'true';
 }
 

@@ -37,9 +37,9 @@ test('in a simulated phone, each browser is another WeChat user, and remains the
 
 test('the client logs in with empty strings if the host supplies null for the code and the id', () => {
   vi.spyOn(console, 'error').mockReturnValue();
+  Object.assign(host.script, { id: null, code: null }); // the test supplies them
   objectMgr.Single(IInitSdk).init();
   wait(1000);
-  host.script.code = null; // the test supplies the code
   objectMgr.Single(ISdkLogin).WxLogin();
   for (const name of ['onHSDidCall', 'onGetWechatCode']) globalThis.callAndroid[name]!(null as never);
   expect(Send).toHaveBeenCalledWith(
@@ -108,6 +108,8 @@ test('the host application can return numbers, booleans, strings and null', () =
     login.GetVersionCode(),
     login.GetDate(),
   ]).toEqual([1080, false, 1, 10204, '2024-05-01']);
-  vi.spyOn(host, 'callStatic').mockReturnValue('{"imei":null,"cpu_core_num":8}');
+  const result = vi.spyOn(host, 'callStatic').mockReturnValue('{"imei":null,"cpu_core_num":8}');
   expect(login.GetClientInfo()).toMatchObject({ imei: '', cpu_core_num: '8' });
+  result.mockReturnValue(undefined); // what a web view turns null into
+  expect([login.GetVersionCode(), login.GetDate()]).toEqual([0, '']);
 });

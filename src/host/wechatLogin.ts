@@ -28,7 +28,7 @@ export class SdkLogin extends Phone {
       onBackPressed: () => log('返回键'),
       onHSDidCall: (id: string | null) => {
         log('onHSDidCall回调收到 ==>');
-        this._HSDid = id ?? '';
+        this._HSDid = id || this._HSDid; // a later request can fail, for example without a network
         EventManager.getInstance().dispatchEvent(messages.ON_HS_DID_CALL, this._HSDid);
       },
     });
