@@ -63,7 +63,7 @@ test('a video can last longer than the time limit for loading', () => {
 
 test('the player can watch another video when the host has reported the last result, or after 10 s', () => {
   objectMgr.Single(IInitSdk).init();
-  host.script.lasts = 30;
+  Object.assign(host.script, { loads: 25, lasts: 30 }); // opens after the time limit for loading
   const callBack = host.callBack.bind(host);
   let reportResult = () => {};
   host.callBack = (name, text) => {
@@ -77,8 +77,9 @@ test('the player can watch another video when the host has reported the last res
     return called('showRewardVideoAd').length;
   };
   ad.Show(onEnd);
-  wait(39_000);
+  wait(64_000);
   expect([countVideos(), called('showToast')]).toEqual([1, [['视频处理中，请稍候!']]]);
+  host.script.loads = 0;
   reportResult();
   wait(200);
   expect([onEnd.mock.calls, countVideos()]).toEqual([[[true]], 2]);

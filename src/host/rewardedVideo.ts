@@ -75,6 +75,7 @@ export class RewardVideoAd implements IRewardAd {
   private _isPlay = true;
   /** Stops waiting for the host. Undefined while no video is pending. */
   private stopWaiting?: () => void;
+  /** Undefined when the caller of `Show` has received the result. */
   private onCloseCb?: (isEnd: boolean) => void;
 
   Show(onclose: (isEnd: boolean) => void): void {
@@ -112,6 +113,7 @@ export class RewardVideoAd implements IRewardAd {
 
   /** The time does not count while the video covers the game. */
   private waitForHost(): void {
+    this.stopWaiting?.();
     let timeout: Timer;
     const limit = (seconds: number) => {
       timeout = clock.after(seconds, () => app.hidden || this.fail());
@@ -130,18 +132,21 @@ export class RewardVideoAd implements IRewardAd {
 
   private onVideoCloseCB(record: RewardVideoCloseIndo): void {
     this.stopWaiting?.();
-    const isReward = record.data?.isReward === true;
+    const isReward = String(record.data?.isReward) === 'true';
     this.end(isReward);
     EventManager.getInstance().removeEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
     if (!isReward) objectMgr.Single(ISdkLogin).ShowToast('跳过视频，领取奖励失败!');
   }
 
   private end(isReward: boolean): void {
-    this.onCloseCb?.(isReward);
+    const { onCloseCb } = this;
+    this.onCloseCb = undefined;
+    onCloseCb?.(isReward);
     this.onClose.Invoke(isReward);
   }
 
   private onVideoOpen(): void {
+    if (this.onCloseCb) this.waitForHost(); // again, because a slow video can open after the time limit
     this.onShow?.();
   }
 
