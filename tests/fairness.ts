@@ -41,7 +41,7 @@ export class FairnessWatch {
   private undeliveredReplies = new Set<number>();
   /**
    * Codes of the replies that confirmed a reward but were lost before the latest login. The player does not
-   * know about these rewards, so claiming them again is not an error.
+   * know about these rewards, so watching another video and claiming them again is not an error.
    */
   private lostReplies = new Set<number>();
 
@@ -99,8 +99,8 @@ export class FairnessWatch {
       transmit(session, type, fields);
       // If the account has no rounds, the server has restarted and has forgotten the earlier ones.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
-      if (!code) this.unpaidVideos.pop();
-      else if (!this.lostReplies.has(type.code)) this.report(`a reward was refused: ${message}`);
+      if (!code || this.lostReplies.has(type.code)) this.unpaidVideos.pop();
+      else this.report(`a reward was refused: ${message}`);
     };
   }
 

@@ -137,12 +137,13 @@ export class FakeHost {
     });
   }
 
-  private leave(): void {
+  /** Covers the game, for example with a video. */
+  leave(): void {
     this.app.hide();
     this.callBack('onAppPause');
   }
 
-  private comeBack(): void {
+  comeBack(): void {
     this.app.show();
     this.callBack('onAppResume');
   }
