@@ -52,7 +52,7 @@ export class JumpToMain extends IJumpToMain {
 
   private waitForImages(): void {
     this.timeout?.stop();
-    this.timeout = clock.after(IMAGE_TIMEOUT, () => this.openMain());
+    this.timeout = clock.limit(IMAGE_TIMEOUT, () => this.openMain());
   }
 
   private openMain(): void {

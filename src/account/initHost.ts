@@ -35,7 +35,7 @@ export class InitSdk implements IInitSdk {
 
   private waitForId(): void {
     EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
-    this.timeout ??= clock.after(ID_TIMEOUT, () => this.onHSDidCall());
+    this.timeout ??= clock.limit(ID_TIMEOUT, () => this.onHSDidCall());
   }
 
   private onInitAntiDown(): void {

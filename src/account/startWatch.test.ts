@@ -237,10 +237,28 @@ test('the error message about a login disappears when a later login succeeds', a
   expect(shown(dialog)).toBe(false);
 });
 
-test('the hall opens even if its images do not load', async () => {
-  const { agree, inHall, Picture, until } = await openPage();
+test('the hall opens even if its images do not load, but not because of time in the background', async () => {
+  const { agree, app, inHall, pass, Picture, stage, until } = await openPage();
   await until(consent);
   vi.spyOn(Picture.prototype, 'load').mockReturnValue(new Promise(() => {}));
   await agree();
+  await pass(1);
+  app.hide();
+  await pass(30);
+  app.show();
+  await pass(14);
+  expect(stage.sceneName).toBe('loadingScene');
   await inHall();
+});
+
+test('the client still waits for the id of the phone when the player returns from another app', async () => {
+  const { agree, app, asked, host, pass, until } = await openPage(true);
+  host!.script.id = null;
+  await agree();
+  app.hide();
+  await pass(30);
+  app.show();
+  await pass(14);
+  expect(asked(proto.ReqUserConfig)).toEqual([]);
+  await until(() => asked(proto.ReqUserConfig).length);
 });

@@ -1,4 +1,4 @@
-import { app, type Class, clock, type Timer } from '../engine';
+import { type Class, clock, type Timer } from '../engine';
 import { type ASocket, codeOf, getTypeName, type INet, type IProto } from '../framework';
 
 /** Seconds after which a reply counts as lost. */
@@ -74,17 +74,12 @@ export function watchReplies(net: INet, socket: ASocket): void {
   socket.onClose.Add(() => {
     for (const wait of waits.values()) stop(wait);
   });
-  // The game may only now receive replies that have arrived in the background.
-  app.onShow(() => {
-    for (const wait of waits.values()) if (wait.unanswered) start(wait, wait.unanswered);
-  });
 }
 
 function start(wait: Wait, unanswered: number, seconds = TIMEOUT): void {
   stop(wait);
   wait.unanswered = unanswered;
-  wait.timeout = clock.after(seconds, () => {
-    if (app.hidden) return; // the time starts again when the player returns
+  wait.timeout = clock.limit(seconds, () => {
     stop(wait);
     console.warn(`no usable reply to ${wait.name}`);
     wait.react(++wait.losses);

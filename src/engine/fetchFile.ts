@@ -19,7 +19,7 @@ export class IdleTimeout {
 
   renew(): void {
     this.stop();
-    this.timer = clock.after(this.seconds, () =>
+    this.timer = clock.limit(this.seconds, () =>
       this.controller.abort(new Error(`no data for ${this.seconds} s`)),
     );
   }

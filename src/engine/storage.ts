@@ -42,7 +42,7 @@ const MAX_WAIT = 5;
 /** Rejects if the browser's storage does not respond to the request in time. */
 export function inTime<T>(request: Promise<T>): Promise<T> {
   return new Promise((done, failed) => {
-    const timeout = clock.after(MAX_WAIT, () => failed(new Error('the storage does not respond')));
+    const timeout = clock.limit(MAX_WAIT, () => failed(new Error('the storage does not respond')));
     request.then(done, failed).finally(() => timeout.stop());
   });
 }

@@ -103,7 +103,7 @@ export class WebView extends Control {
     const fail = () => {
       if (this.page === page) this.events.push('onError');
     };
-    this.timer = clock.after(this.timeout, fail);
+    this.timer = clock.limit(this.timeout, fail);
     page.onload = () => this.timer?.stop();
     // The iframe also fires `load` for an error page. `fetch` fails if the server cannot be reached.
     fetch(url, { mode: 'no-cors' }).catch(fail);

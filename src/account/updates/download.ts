@@ -106,7 +106,7 @@ export class AssetsManager {
       this.report({ kind: 'progress', downloadedBytes, totalBytes });
     };
     const fetchFile = async (file: string, check: FileCheck) => {
-      const answer = await get(new URL(file, onServer(manifest.packageUrl)).href, idle.signal);
+      const answer = await get(new URL(file, onServer(manifest.packageUrl)).href, idle);
       const content = await readChecked(answer, check, bytes => {
         idle.renew();
         progress(bytes);
@@ -147,7 +147,7 @@ const warn = (error: unknown) => void console.warn('update:', error);
 /** Fetches a URL. Bypasses the browser's cache, which may contain a corrupt copy. */
 async function get(
   address: string,
-  signal = AbortSignal.timeout(MANIFEST_TIMEOUT * 1000),
+  { signal } = new IdleTimeout(MANIFEST_TIMEOUT),
 ): Promise<Response> {
   const answer = await fetch(address, { cache: 'no-store', signal });
   if (!answer.ok) throw new Error(`${address}: HTTP ${answer.status}`);
