@@ -40,6 +40,7 @@ export class InitPrivacy implements IInitPrivacy {
 
 @AutoBind(IPrivacyBus)
 export class PrivacyBus implements IPrivacyBus {
+  /** Does nothing, because the text of the panel never changes. */
   Process(): void {}
 
   setActive(show: boolean): void {

@@ -138,5 +138,6 @@ export class PrivacyRichEvent extends Component {
     objectMgr.Single(IJumpWebManager).userPrivacyUrl();
   }
 
+  /** Does nothing, because each link calls one of the methods above. */
   onClick(): void {}
 }

@@ -25,13 +25,19 @@ import { guideConfig5 } from './withdrawalPage';
 const progress = {
   /** Whether the guide is shown at all. */
   isOpenGuide: true,
-  /** Whether the first round is over. */
+  /** Whether a round has ended. From then on, the player's data no longer start a guide. */
   isInRunConfig2: false,
+  /** Whether the guide to the start button is due. */
   isRunGameStartConfig: false,
+  /** Whether the guide to the start button has not been shown yet. */
   isInitGameStartConfig: true,
+  /** Whether the guide to the first bid is due. The server then lets the player bid first. */
   isRunConfig4: false,
+  /** Whether the guide to the first bid has not been shown yet. */
   isInitConfig4: true,
+  /** Whether the home panel has to highlight the withdrawal button. */
   isRunGuideConfig2: false,
+  /** Whether the home panel has to highlight the start button after a withdrawal. */
   isCreatorClickStartGame: false,
 };
 
