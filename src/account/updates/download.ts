@@ -145,10 +145,7 @@ const folderOf = ({ version }: Manifest) => `${storage.path}${version}/`;
 const warn = (error: unknown) => void console.warn('update:', error);
 
 /** Fetches a URL. Bypasses the browser's cache, which may contain a corrupt copy. */
-async function get(
-  address: string,
-  { signal } = new IdleTimeout(MANIFEST_TIMEOUT),
-): Promise<Response> {
+async function get(address: string, { signal }: IdleTimeout): Promise<Response> {
   const answer = await fetch(address, { cache: 'no-store', signal });
   if (!answer.ok) throw new Error(`${address}: HTTP ${answer.status}`);
   return answer;
@@ -157,10 +154,11 @@ async function get(
 /** Fetches the next version's manifest and its signature. */
 async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
   const address = onServer(`${packageUrl}project.json`);
+  const idle = new IdleTimeout(MANIFEST_TIMEOUT);
   return Promise.all([
-    get(address).then(answer => answer.arrayBuffer()),
-    get(`${address}.sig`).then(answer => answer.text()),
-  ]);
+    get(address, idle).then(answer => answer.arrayBuffer()),
+    get(`${address}.sig`, idle).then(answer => answer.text()),
+  ]).finally(() => idle.stop());
 }
 
 async function findMissing(folder: UpdateFolder, { files }: Manifest): Promise<[string, FileCheck][]> {
