@@ -23,8 +23,8 @@ async function open(all: Record<string, Prefab>, name: string, seconds: number):
   vi.clearAllMocks();
 }
 
-/** Opens the scene that contains the hall and the table, and waits until it accepts touches. */
-export const openHall = () => open(scenes, 'main', 1.1);
+/** Opens the scene with the hall and the table. Waits until it accepts touches although it gets no data. */
+export const openHall = () => open(scenes, 'main', 6.1);
 
 const view = { name: 'View', fill: true, children: [Game] };
 const table = prefab({ children: [{ name: 'GameCanvas_used', with: [part(CanvasRoot)], children: [view] }] });

@@ -61,7 +61,7 @@ test('changed settings take effect immediately, and again when the game starts',
     stage.load(scene);
     await until(() => stage.sceneName === scene);
   }
-  await pass(1.5);
+  await until(() => !shown('GuideCanvas/blokInput'));
   tap('GameCanvas_used/View/UI/SettingBtn');
   await pass(0.1);
   expect([switches(), inEffect()]).toEqual([left, left]);

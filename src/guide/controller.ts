@@ -6,11 +6,12 @@
 // 5. withdrawalPage.ts: withdraw money and close the page.
 // 6. afterFirstRound.ts, `GuideClickStartGame`: after a withdrawal, start the next round.
 
+import { IReconnect } from '../connection';
 import { build, Component, log, type Prefab, type SceneNode, stage, store } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
-import { ITableInfoBus } from '../table/round/interfaces';
+import { IGameingBus, ITableInfoBus } from '../table/round/interfaces';
 import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
 import { GuideCommand } from './commands';
 import { BID_TIMEOUT, bidButton, bidForPlayer, guideConfig4 } from './firstBid';
@@ -41,7 +42,20 @@ const progress = {
   isCreatorClickStartGame: false,
 };
 
+/**
+ * How long touches on the hall are blocked, in seconds. A new player must not start a round before the player's data
+ * have arrived, because the guide begins with a red packet.
+ */
+const COVER_TIME = { min: 1, max: 6 };
+
+/** Whether the player's data have arrived since the hall opened. */
+let hasPlayerData = false;
+
 let godGuideCom: StepGuide | undefined;
+
+/** Whether the player's data can start a guide. */
+const isGuidePossible = () =>
+  progress.isOpenGuide && !progress.isInRunConfig2 && !objectMgr.Single(ITableInfoBus).isInTable;
 
 /** Starts a part of the guide. Does nothing in scenes without a guide layer. */
 function play(guide: GuideSteps): void {
@@ -74,13 +88,15 @@ export class GuideFlags implements IGuideCtrl {
   }
 
   runConfig1({ guide_flag, guide_first_flag, guide_flag_data }: ReceiveGuideConfig): void {
-    if (!progress.isOpenGuide || progress.isInRunConfig2 || objectMgr.Single(ITableInfoBus).isInTable) return;
+    hasPlayerData = true;
+    if (!isGuidePossible()) return;
     if (guide_flag_data) {
       const { ad_type, max_cash } = guide_flag_data;
       Object.assign(objectMgr.Single(IGuideModel), { ad_type, max_cash });
     }
     if (!(guide_flag > 0)) return;
-    if (guide_first_flag > 0) play(guideConfig1);
+    // The red packet would cover the table if the player has already started a round.
+    if (guide_first_flag > 0 && !objectMgr.Single(IGameingBus).isRun()) play(guideConfig1);
     if (guide_first_flag === 0) progress.isRunGameStartConfig = true;
   }
 
@@ -122,7 +138,8 @@ export class GuideCtrl extends Component {
     this.windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'].flatMap(
       path => stage.find(path)?.getAllBelow(APopupView) ?? [],
     );
-    this.after(1, () => this.hideCover());
+    hasPlayerData = false;
+    this.after(COVER_TIME.min, () => this.uncover());
     if (!progress.isOpenGuide) this.node.active = false;
     godGuideCom = this.node.find('StepGuide')?.get(StepGuide);
     if (godGuideCom) godGuideCom.init();
@@ -160,10 +177,15 @@ export class GuideCtrl extends Component {
     }
   }
 
-  /** Removes the cover that blocks touches until the guide flags have loaded. */
-  private hideCover(): void {
+  /** Lets the player touch the hall as soon as no guide can start any more, or after the maximum time. */
+  private uncover(waited = COVER_TIME.min): void {
     const cover = this.node.find('blokInput');
-    if (cover) cover.active = false;
+    if (!cover) return;
+    cover.active = !hasPlayerData && isGuidePossible() && waited < COVER_TIME.max;
+    if (!cover.active) return;
+    // After a reconnection, the client requests the data again.
+    const isOffline = objectMgr.Single(IReconnect).isRun;
+    this.after(0.1, () => this.uncover(isOffline ? COVER_TIME.min : waited + 0.1));
   }
 
   private canBid(): boolean {

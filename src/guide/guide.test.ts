@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { delay } from '../../tests/habits/login';
 import { buttons, own, reward, settlement, startButton } from '../../tests/nodePaths';
 import '../../tests/world'; // compiles the modules now, so that the first test does not time out
 import { proto } from '../protocol';
@@ -13,8 +14,11 @@ const layer = 'GuideCanvas/StepGuide';
 const toPage = 'GuideCanvas/guideParent/GuideClickExtract/MaskPanel';
 const toTable = 'GuideCanvas/GuideClickStartGame/MaskPanel';
 
-/** Opens the game with newly loaded modules, and logs in a new player on a phone with a notch. */
-async function enter() {
+/**
+ * Opens the game with newly loaded modules, and logs in a new player on a phone with a notch. The player's data arrive
+ * `late` seconds after the hall.
+ */
+async function enter(late = 0) {
   vi.resetModules();
   const world = await import('../../tests/world');
   const { host, enterByWechat } = await import('../../tests/phone');
@@ -25,6 +29,7 @@ async function enter() {
   const { server, until, pass } = world;
   const { find, point, shown, tap } = drive;
   server.set({ newPlayers: true, seed: 15 });
+  if (late) delay(server, proto.AckGetUserInfo, () => late);
   await enterByWechat();
   return {
     ...world,
@@ -195,4 +200,23 @@ test('the guide ends if the server aborts the first round', async () => {
   await pass(3); // the time limit for the bid in the aborted round has passed
   expect(page.asked(proto.ReqCallScore)).toEqual([]);
   await page.playOn();
+});
+
+test("a new player cannot start a round before the player's data arrive", async () => {
+  const { account, follow, drag, pass, point, until } = await enter(4);
+  drag([point(startButton)]);
+  await pass(0.5);
+  expect(account.isSearching).toBe(false);
+  await follow(claim);
+  await follow(startButton);
+  await until(buttons.call2);
+});
+
+test("nothing covers the table if the player's data arrive during a round", async () => {
+  const { server, shown, start, isTurn, until, playOn } = await enter(8);
+  server.set({ search: 4 });
+  await until(() => !shown('GuideCanvas/blokInput'));
+  await start();
+  await until(isTurn);
+  await playOn();
 });

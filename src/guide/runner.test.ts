@@ -39,7 +39,7 @@ beforeEach(async () => {
   started = [];
   errors.mockReset().mockReturnValue();
   await boot({ room: prefab({ children: [room, GuideCanvas] }) }, 'room');
-  await pass(1.1); // touches are blocked during the first second
+  await pass(6.1); // touches are blocked while the player's data are missing
   runner = find(layer).get(StepGuide)!;
 });
 

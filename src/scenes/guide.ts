@@ -19,10 +19,13 @@ import { GuideBlokInput } from '../guide/firstBid';
 import { BlackHole, HollowOut } from '../guide/mask';
 import { StepGuide } from '../guide/runner';
 import { UIAdaptation } from '../host';
+import { Fade } from '../toolkit';
+import { spinner } from './loadingOverlay';
 import { fade, grow, move } from './motion';
 import { everywhere } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
+import { fadeTimes } from './windows';
 
 /** Larger than any distance on the screen. */
 const FAR = everywhere[1];
@@ -208,6 +211,18 @@ export const GuideCanvas = prefab({
   children: [
     layer,
     { name: 'guideParent', fill: true },
-    { name: 'blokInput', fill: true, with: [part(TouchBlock)] },
+    {
+      name: 'blokInput',
+      fill: true,
+      with: [part(TouchBlock)],
+      // Only visible if the player has to wait for a long time.
+      children: [
+        {
+          name: 'Wait',
+          with: [part(Fade, { ...fadeTimes, delay: 1.5 })],
+          children: [image('ui/tip', { name: 'Plate', size: [220, 220] }), spinner],
+        },
+      ],
+    },
   ],
 });

@@ -12,6 +12,12 @@ const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
   }),
 );
 
+export const spinner: NodeData = {
+  name: 'spinner',
+  with: [part(LoadingRotate, { speed: -240 })],
+  children: dots,
+};
+
 /** Blocks touches while the game waits for the server. The overlay becomes visible after half a second. */
 export const loadingOverlay: NodeData = {
   name: 'DisconnectLoading',
@@ -31,7 +37,7 @@ export const loadingOverlay: NodeData = {
       children: [
         mask,
         image('ui/tip', { name: 'Plate', size: [560, 320] }),
-        { name: 'spinner', pos: [0, 50], with: [part(LoadingRotate, { speed: -240 })], children: dots },
+        { ...spinner, pos: [0, 50] },
         {
           name: 'tip',
           pos: [0, -76],
