@@ -9,7 +9,6 @@ import {
   IReconnect,
   IWeChatLoginReq,
   isAwaited,
-  readReply,
 } from '../connection';
 import { device, log, stage } from '../engine';
 import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
@@ -26,6 +25,7 @@ import {
   ILoginProcesser,
   INorvikUserConfigRes,
 } from './interfaces';
+import { readLogin } from './loginReply';
 import { canLogIn, logInLater } from './startWatch';
 import { wechatLogin } from './wechatLogin';
 
@@ -114,17 +114,16 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
       return;
     }
     this.retries = 3;
-    const json = readReply<{ user_id?: string | number; token?: string }>(answer);
-    const { user_id, token } = json?.data ?? {};
-    if (json?.code === 0 && user_id && token) {
-      Object.assign(objectMgr.Single(INorvikHeader), { user_id: `${user_id}`, token, uid: answer.uid });
+    const { code, login } = readLogin(answer);
+    if (login) {
+      Object.assign(objectMgr.Single(INorvikHeader), login, { uid: answer.uid });
       objectMgr.Single(ITableInfoBus).Update(answer);
       this.enter(net, reply);
-    } else if (json?.code === 12101) {
+    } else if (code === 12101) {
       logInLater(IAutoLoginReqProto);
-    } else if (json?.code) {
+    } else if (code) {
       this.onRejected();
-      console.error('登陆失败:', json.code);
+      console.error('登陆失败:', code);
     } else {
       awaitReply(IAutoLoginReqProto, 0); // the reply may be the error page of a gateway
     }

@@ -239,6 +239,33 @@ test('a player who logs in with WeChat during a round returns to the table', asy
   await until(() => asked(proto.ReqEnterRoom).length);
 });
 
+test.each([
+  ['contains the new login', {}, 1],
+  ['contains no login', { json: '{"code":1,"message":""}' }, 2],
+])('a login with WeChat goes on at another server if the reply %s', async (_, reply, times) => {
+  const { tap, inHall, pass, shown, store, asked, server, host } = await openPhone();
+  server.answer(proto.AckWechatLogin, { ...reply, serverUrl: 'ws://second:87' });
+  tap(`${login}/readAndAgree/Toggle`);
+  tap(`${login}/loginBtn`);
+  await inHall();
+  await pass(1);
+  expect([asked(proto.ReqWechatLogin).length, shown(overlay)]).toEqual([times, false]);
+  const [player] = server.accounts;
+  expect([store.get('userId'), player?.session?.socket.origin]).toEqual([
+    `${player?.user_id}`,
+    'http://second:87',
+  ]);
+  expect(host!.events.filter(({ eventName }) => eventName === 'b_login_success')).toHaveLength(1);
+});
+
+test('a browser keeps its new account if the login reply names another server', async () => {
+  const { agree, inHall, server } = await openPage();
+  server.answer(proto.AckAutoLogin, { serverUrl: 'ws://second:87' });
+  await agree();
+  await inHall();
+  expect(server.accounts).toHaveLength(1);
+});
+
 test('the game preloads the hall only after the player has agreed to the terms', async () => {
   const { agree, until, pass, stage, prefab, part, picture, Picture, Sprite } = await openPage(true);
   const { scenes } = await import('../scenes');

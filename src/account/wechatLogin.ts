@@ -1,11 +1,20 @@
 // Start-up: handles the reply to a login with WeChat. Next: realNameGate.ts.
 
-import { IDelayRunner, INorvikHeader, IWeChatLoginReq, IWeChatLoginResProto, readReply } from '../connection';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
+import {
+  IDelayRunner,
+  INorvikHeader,
+  IRedirectedLogin,
+  IWeChatLoginReq,
+  IWeChatLoginResProto,
+  type LoginReply,
+} from '../connection';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';
+import { proto } from '../protocol';
 import { ITableInfoBus } from '../table/round/interfaces';
 import { ILoadingBus, ITips } from '../toolkit';
 import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from './interfaces';
+import { readLogin } from './loginReply';
 import { logInLater } from './startWatch';
 
 /** The login request that the server has not answered. It is sent again when the connection next opens. */
@@ -20,11 +29,14 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
       this.showFailure('服务器错误, valur数据为{}');
       return;
     }
-    const json = readReply<{ user_id?: number; token?: string }>(reply.valur);
-    const { user_id, token } = json?.data ?? {};
-    if (json?.code === 0 && user_id && token) this.enter(net, reply, String(user_id), token);
-    else if (json?.code === 12101) logInLater(IWeChatLoginReq);
-    else if (json?.code) this.showFailure(`code${json.code},message${json.message}`);
+    const { code, message, login } = readLogin(reply.valur);
+    if (login) {
+      keepLogin(login);
+      objectMgr.Single(ITableInfoBus).Update(reply.valur);
+      objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
+      objectMgr.Single(IDelayRunner).Start();
+    } else if (code === 12101) logInLater(IWeChatLoginReq);
+    else if (code) this.showFailure(`code${code},message${message}`);
     else this.showFailure('服务器错误,jsonResp数据为{}');
   }
 
@@ -32,18 +44,31 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
   private showFailure(reason: string): void {
     objectMgr.Single(ISdkLogin).ShowToast(reason);
   }
+}
 
-  private enter(net: INet, reply: IWeChatLoginResProto, user_id: string, token: string): void {
-    objectMgr.Single(ITips).hide(); // closes the error message from an earlier login attempt
-    const stored = objectMgr.Single(IClinetLocalData);
-    stored.setUserId(user_id);
-    stored.setToken(token);
-    Object.assign(objectMgr.Single(INorvikHeader), { user_id, token });
-    if (reply.valur) objectMgr.Single(ITableInfoBus).Update(reply.valur);
-    objectMgr.Single(ILoginProcesser).setActive(false);
-    objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
-    objectMgr.Single(IDelayRunner).Start();
-    objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_login_success' });
-    objectMgr.Single(ISdkEvent).completeRegistration(user_id, '0');
+function keepLogin(login: { user_id: string; token: string }): void {
+  objectMgr.Single(ITips).hide(); // closes the error message from an earlier login attempt
+  const stored = objectMgr.Single(IClinetLocalData);
+  stored.setUserId(login.user_id);
+  stored.setToken(login.token);
+  Object.assign(objectMgr.Single(INorvikHeader), login);
+  objectMgr.Single(ILoginProcesser).setActive(false);
+  objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_login_success' });
+  objectMgr.Single(ISdkEvent).completeRegistration(login.user_id, '0');
+}
+
+/**
+ * The client logs in to the other server with this login instead of repeating its request. A code from WeChat is only
+ * valid once, and a browser would get another account.
+ */
+@AutoBind(IRedirectedLogin)
+export class RedirectedLogin implements IRedirectedLogin {
+  Keep({ valur }: LoginReply): void {
+    const login = valur && readLogin(valur).login;
+    if (!login) return;
+    if (valur instanceof proto.AckWechatLogin) {
+      wechatLogin.unanswered = undefined;
+      keepLogin(login);
+    } else Object.assign(objectMgr.Single(INorvikHeader), login);
   }
 }

@@ -22,7 +22,7 @@ import {
   settings,
   ToBytes,
 } from '.';
-import { IAutoLoginResProto, INetDectorater } from './interfaces';
+import { IAutoLoginResProto, INetDectorater, IRedirectedLogin } from './interfaces';
 
 const coding = new GameCoding();
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000);
@@ -79,6 +79,12 @@ objectMgr.BindInterfaceImpl(
       question = param;
     }
     hide(): void {}
+  },
+);
+objectMgr.BindInterfaceImpl(
+  IRedirectedLogin,
+  class {
+    Keep(): void {}
   },
 );
 bindProto(IAutoLoginResProto)(

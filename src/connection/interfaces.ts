@@ -110,6 +110,11 @@ export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 /** The decoded protobuf message that a `LoginReply` contains. */
 export type LoginAck = proto.AckAutoLogin | proto.AckWechatLogin;
 
+export abstract class IRedirectedLogin {
+  /** Keeps the login in a reply that names another server, so that the client can log in to that server with it. */
+  abstract Keep(reply: LoginReply): void;
+}
+
 // requests to the platform
 
 /** Identifies the player and the application in every request to the platform. */

@@ -1,6 +1,6 @@
 import { IClose, type IConnect, type INet, type IProtoDealer_Internal, objectMgr } from '../framework';
 import { ToStr } from './conversions';
-import { INetConfig, type LoginReply } from './interfaces';
+import { INetConfig, IRedirectedLogin, type LoginReply } from './interfaces';
 
 /** Wraps the handler of login replies. If a reply names another server, the client logs in to that server. */
 export class LoginDecorater implements IProtoDealer_Internal {
@@ -9,8 +9,10 @@ export class LoginDecorater implements IProtoDealer_Internal {
   Deal(net: INet, proto?: LoginReply): void {
     const url = ToStr(proto?.valur?.serverUrl);
     const address = url && this.stringToIConnect(url);
-    if (address) this.changeConnect(net, address);
-    else this.orgion.Deal(net, proto);
+    if (proto && address) {
+      objectMgr.Single(IRedirectedLogin).Keep(proto);
+      this.changeConnect(net, address);
+    } else this.orgion.Deal(net, proto);
   }
 
   /** Closes the connection. The client then reconnects to the new server and logs in again. */
