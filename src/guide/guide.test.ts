@@ -29,7 +29,7 @@ async function enter(late = 0) {
   const { server, until, pass } = world;
   const { find, point, shown, tap } = drive;
   server.set({ newPlayers: true, seed: 15 });
-  if (late) delay(server, proto.AckGetUserInfo, () => late);
+  if (late) delay(server, proto.ReqGetUserInfo, () => late);
   await enterByWechat();
   return {
     ...world,
