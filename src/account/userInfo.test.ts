@@ -55,7 +55,7 @@ test('after an unusable reply, the client requests the player data again', async
   const level = objectMgr.Single(IUserLvInfo);
   level.level_percentage = '80%';
   NetMgr.GetNet()?.Send(IUserInfoProto);
-  await pass(15.1);
+  await pass(2.1);
   expect(level.level_percentage).toBe('0%');
   expect(asked(proto.ReqGetUserInfo)).toHaveLength(requests + 2);
   const cash = account().cash / 100;

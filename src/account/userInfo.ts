@@ -63,13 +63,18 @@ onLostReply(IUserInfoProto, losses => {
   else send(IUserInfoProto);
 });
 
-/** If the server cannot supply the player's data, the client requests them again after this many seconds. */
-const RETRY_DELAY = 15;
+/**
+ * If the server cannot supply the player's data, the client requests them again. The delay starts at two seconds,
+ * because the platform may only need a moment after the login, and doubles up to this many seconds.
+ */
+const MAX_RETRY_DELAY = 15;
 
 /** Receives the player's data, and passes the data to all features that show it. */
 @autoJoin(IUserInfoResProto)
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private retry?: Timer;
+  /** Number of unusable replies in a row. */
+  private failures = 0;
 
   Deal(_net: INet, reply?: IUserInfoResProto): void {
     if (!reply) return;
@@ -81,9 +86,11 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     const user = json?.data?.user_info;
     if (json?.code !== 0 || !user) {
       console.error('登陆失败code:', json?.code);
-      this.retry = clock.after(RETRY_DELAY, () => send(IUserInfoProto));
+      const delay = Math.min(2 ** ++this.failures, MAX_RETRY_DELAY);
+      this.retry = clock.after(delay, () => send(IUserInfoProto));
       return;
     }
+    this.failures = 0;
     this.showPlayer(user);
     objectMgr.Single(IRecorderButtonBus).Process({ count: value.cardRecorderNum });
     objectMgr.Single(ICardLookerBus).Process(value.watchHandNum);

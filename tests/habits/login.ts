@@ -1,5 +1,6 @@
 import type { Core } from '../../server/core';
 import { unframe } from '../../server/frames';
+import type { Session } from '../../server/session';
 import { proto } from '../../src/protocol';
 import type { SeededRun } from '../seededRun';
 import type { Habits } from './habits';
@@ -55,6 +56,15 @@ export const loginHabits: Habits<Core> = {
   'late real-name configuration': late(proto.ReqConfmeConfig, 8),
   'late identity check': late(proto.ReqNeedIdentity, 8),
   'late player data': late(proto.ReqGetUserInfo, 4),
+  'the first request for the player data fails': server => {
+    const transmit = server.transmit.bind(server);
+    const served = new Set<Session>();
+    server.transmit = (session, type, fields) => {
+      const isReady = type.code !== proto.AckGetUserInfo.code || served.has(session);
+      if (type.code === proto.AckGetUserInfo.code) served.add(session);
+      transmit(session, type, isReady ? fields : { jsonResp: { code: 1, message: '系统繁忙' } });
+    };
+  },
   'numbers as strings': server =>
     rewrite(server, [...logins, proto.AckGetUserInfo], (_, value) =>
       typeof value === 'number' ? `${value}` : value,
