@@ -71,6 +71,12 @@ export function look() {
   };
 }
 
+/** The short messages on the screen, the oldest first. */
+export const toasts = () =>
+  find('CanvasTips/ToastViewEx')
+    .getAllBelow(Label)
+    .map(({ text }) => text);
+
 const names = (cards: readonly number[] = []) => cards.map(cardName).sort();
 
 /** Returns what `look` should return, according to the server's data. */

@@ -12,6 +12,7 @@ import {
   use,
 } from '../engine';
 import { ViewVaryBaseCom } from '../hall/lobby/appearance';
+import { CloseIfRefused } from '../hall/rewards/refusals';
 import { TurnTableResultAni, TurnTableRotationAni } from '../hall/wheel/animations';
 import { TurnTablePop } from '../hall/wheel/interfaces';
 import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/spin';
@@ -168,6 +169,7 @@ export const Turntable = popUp('Turntable', {
         btnAni: ref(`${contentPath}/getRewardBtn/Shine`, ClipPlayer),
         timeInterval: 1,
       }),
+      part(CloseIfRefused),
     ],
     children: [
       image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 676] }),

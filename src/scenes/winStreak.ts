@@ -1,4 +1,5 @@
 import { Button, call, Label, part, ref } from '../engine';
+import { CloseIfRefused } from '../hall/rewards/refusals';
 import { WinRepeatedlyPopView } from '../hall/winStreak/interfaces';
 import {
   WinRepeatedlyAdButton,
@@ -21,7 +22,7 @@ export const WinRepeatedly = popUp('WinRepeatedly', {
   ],
   node: {
     pos: [0, -60],
-    with: luckyPacket.with,
+    with: [...luckyPacket.with, part(CloseIfRefused)],
     children: [
       ...luckyPacket.children,
       image('ui/word/连胜奖励@130', { name: 'Title', pos: [0, 620] }),

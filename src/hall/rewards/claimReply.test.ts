@@ -1,5 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { table } from '../../../tests/nodePaths';
+import { toasts } from '../../../tests/player';
 import { account, enterHall, pass, reconnect, server } from '../../../tests/world';
 import { shown, text } from '../../engine/drive';
 import { getTypeName, NetMgr, objectMgr } from '../../framework';
@@ -81,5 +82,5 @@ test("a rejected claim only shows the server's message", async () => {
   vi.spyOn(console, 'error').mockReturnValueOnce();
   await receive({ json: '{"code":7,"message":"今日已领完","data":{"lucky_red_reward":{"cash":1}}}' });
   expect([shows, balanceRequests()]).toEqual([[], []]);
-  expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('今日已领完');
+  expect(toasts()).toEqual(['今日已领完']);
 });

@@ -2,8 +2,8 @@ import { IUserInfoProto } from '../../account/interfaces';
 import { readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
-import { IToastBus } from '../../toolkit';
 import { TurnTableAward } from '../wheel/spin';
+import { IWinRepeatedlyHandler } from '../winStreak/interfaces';
 import { IExtractTargetReq } from '../withdrawal/interfaces';
 import {
   CardRecorderAward,
@@ -21,6 +21,7 @@ import {
   IPendingClaims,
   IVideoAdInfo,
 } from './interfaces';
+import { showRefusal } from './refusals';
 
 /** Handles the reply to a claim: shows the rewards and requests the new balances. */
 @autoJoin(IAuxiliaryResProto)
@@ -39,18 +40,18 @@ export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
   Deal(_net: INet, { value }: IAuxiliaryResProto): void {
     log('辅助类奖励领取信息：', ToStr(value.jsonResp));
     objectMgr.Single(IPendingClaims).Clear();
-    const reply = readReply<Awards>(value);
-    if (!reply) return;
-    if (reply.code !== 0) {
+    const { code, message, data } = readReply<Awards>(value) ?? {};
+    if (code !== 0) {
       console.error('辅助功能奖励领取失败');
-      if (reply.message) objectMgr.Single(IToastBus).Show(reply.message);
+      showRefusal(message);
+      objectMgr.Single(IWinRepeatedlyHandler).onRefused();
       return;
     }
-    this.DealAwards(reply.data ?? {});
+    this.DealAwards(data ?? {});
     const { cpm, is_app } = objectMgr.Single(IVideoAdInfo);
     log('诺维加速日志', 'cpm:', cpm);
     log('诺维加速日志', 'is_app:', is_app);
-    log('诺维加速日志', 'gold:', reply.data?.gold);
+    log('诺维加速日志', 'gold:', data?.gold);
   }
 
   private DealAwards(data: Awards): void {

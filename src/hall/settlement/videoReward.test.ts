@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { deck, strength } from '../../../server/cards';
 import { buttons, prize, reward, settlement, startButton, table } from '../../../tests/nodePaths';
 import { enterByWechat, host } from '../../../tests/phone';
-import { isTurn, look, playOn, start } from '../../../tests/player';
+import { isTurn, look, playOn, start, toasts } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
 import { Drawable, Label } from '../../engine';
@@ -178,7 +178,7 @@ test('the player can watch another video if claiming the reward has failed', asy
   const isGrey = () => find(video.win).get(Drawable)?.grey;
   const before = videos();
   const failures = [
-    () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":1}' }),
+    () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":7,"message":"今日已领完"}' }),
     () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":0,"data":{"ad_type":"other","cash":1}}' }),
     () => server.cut(),
     () => pass(5), // ten seconds in total: a claim without a reply now counts as lost
@@ -190,7 +190,9 @@ test('the player can watch another video if claiming the reward has failed', asy
     tap(video.win);
     expect([videos() - before, isGrey()]).toEqual([i + 1, true]);
     await fail();
-    await pass(3);
+    await pass(0.5);
+    expect(toasts()).toEqual(i === 0 ? ['今日已领完'] : []);
+    await pass(2.5);
     expect([isGrey(), shown(reward)]).toEqual([false, false]);
   }
   tap(video.win);

@@ -12,7 +12,8 @@ import {
   IVideoAdInfo,
   RewardType,
 } from '../rewards/interfaces';
-import { ITaskHandler, ITaskRewardReq, TaskGainPopView, TaskRewardResProto } from './interfaces';
+import { showRefusal } from '../rewards/refusals';
+import { ITaskHandler, TaskGainPopView, TaskRewardResProto } from './interfaces';
 import { TaskView } from './window';
 
 /** Opens the pop-up that offers the reward for the task in the button's row. */
@@ -44,11 +45,17 @@ export class TaskGainView extends Component {
 export class TaskFinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
-    const { taskId } = objectMgr.Single(ITaskHandler);
-    log(`广告看完请求任务奖励:${taskId}`);
+    const tasks = objectMgr.Single(ITaskHandler);
+    log(`广告看完请求任务奖励:${tasks.taskId}`);
     objectMgr.Single(IPendingClaims).add(this.node);
-    send(ITaskRewardReq, { taskId });
+    tasks.claim();
   }
+}
+
+interface Reward {
+  /** Amount of cash in yuan. */
+  cash?: PlatformNumber;
+  gold?: PlatformNumber;
 }
 
 @autoJoin(TaskRewardResProto)
@@ -56,19 +63,23 @@ export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
   Deal(_net: INet, { value }: TaskRewardResProto): void {
     log('任务领取奖励返回：', ToStr(value.jsonResp));
     objectMgr.Single(IPendingClaims).Clear();
-    const { code, data } = readReply<{ cash?: PlatformNumber; gold?: PlatformNumber }>(value) ?? {};
-    if (code !== 0 || !data) {
+    const { code, message, data } = readReply<Reward>(value) ?? {};
+    const reward = code === 0 ? data : undefined;
+    if (reward) this.showReward(reward);
+    else {
       console.error('任务奖励领取失败');
-      return;
+      showRefusal(message);
     }
-    const { cash, gold } = data;
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
+    objectMgr.Single(ITaskHandler).onClaimed(!!reward);
+  }
+
+  private showReward({ cash, gold }: Reward): void {
     const rewards: GainItemData[] = [{ rewardType: RewardType.RedEnvelope, rewardNum: cash }];
     if (numberOf(gold)) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
     objectMgr.Single(IGainProcesser).Process(rewards);
     objectMgr.Single(IGainViewShow).setActive(true);
     send(IUserInfoProto);
-    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
-    objectMgr.Single(ITaskHandler).reqTaskList();
     const ad = objectMgr.Single(IVideoAdInfo);
     log('诺维加速日志cpm:', ad.cpm);
     log('诺维加速日志is_app:', ad.is_app);

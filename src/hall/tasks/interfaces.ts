@@ -55,6 +55,10 @@ export abstract class ITaskHandler {
   /** Maximum reward in yuan for the task with the id `taskId`. */
   abstract taskMoneyCount: number;
   abstract reqTaskList(): void;
+  /** Claims the reward for the task with the id `taskId`. */
+  abstract claim(): void;
+  /** Handles the server's reply to a claim: the task has no reward left to offer. */
+  abstract onClaimed(isPaid: boolean): void;
   abstract onUIOpened(): void;
   abstract onUIClosed(): void;
   abstract onVideoComplete(): void;

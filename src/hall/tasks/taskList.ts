@@ -7,6 +7,7 @@ import {
   ITaskEntryButton,
   ITaskHandler,
   type ITaskModel,
+  ITaskRewardReq,
   ITaskSorter,
   ITaskUIBus,
   ITaskUIView,
@@ -18,6 +19,8 @@ import {
 export class TaskHandler extends ITaskHandler {
   taskId = '';
   taskMoneyCount = 0;
+  /** Id of the task in the latest claim. The player may have chosen another task since. */
+  private claimedId = '';
   private rewards = -1;
   private tasks: ITaskModel[] = [];
   private windowIsOpen = false;
@@ -48,6 +51,21 @@ export class TaskHandler extends ITaskHandler {
 
   reqTaskList(): void {
     send(IReqTask);
+  }
+
+  claim(): void {
+    this.claimedId = this.taskId;
+    send(ITaskRewardReq, { taskId: this.taskId });
+  }
+
+  /**
+   * Does not wait for the server's next list, because an empty list changes nothing. If the server has refused
+   * the claim, only its next list can offer the reward again.
+   */
+  onClaimed(isPaid: boolean): void {
+    const state = isPaid ? TaskState.Paid : TaskState.None;
+    this.tasksData = this.tasks.map(task => (task.id === this.claimedId ? { ...task, state } : task));
+    this.reqTaskList();
   }
 
   onUIOpened(): void {

@@ -1,7 +1,8 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { newTasks } from '../../../server/tasks';
 import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, watch } from '../../../tests/phone';
-import { playOn, press } from '../../../tests/player';
+import { playOn, press, toasts } from '../../../tests/player';
 import { account, pass, reconnect, Socket, sent, server, until } from '../../../tests/world';
 import { Button, Sprite } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
@@ -10,6 +11,7 @@ import { proto } from '../../protocol';
 beforeAll(enterByWechat);
 
 const tasks = `${popUp('TaskPopUp')}/Anim`;
+const offer = `${popUp('TaskGainPopUp')}/Anim`;
 const rows = () => find(`${tasks}/Node/List/content`).children;
 const rowTexts = () =>
   rows().map(row => [
@@ -23,7 +25,6 @@ beforeEach(() => {
 });
 
 test('finished tasks offer a reward, and the button of an unfinished task starts a round', async () => {
-  const offer = `${popUp('TaskGainPopUp')}/Anim`;
   const attention = `${home}/TaskGameEntryBtn/Ani/Glow`;
   const [play, win, look] = account().tasks;
   Object.assign(play!, { already_finish_num: 1, task_status: 1 });
@@ -88,6 +89,31 @@ test('finished tasks offer a reward, and the button of an unfinished task starts
   await playOn();
   await press('close');
   await until(startButton);
+});
+
+test.each([
+  ['paid, and no task is left', 'done', (): void => {}, []],
+  ['refused, and no task is left', undefined, () => (account().tasks = newTasks(10)), []],
+  ['refused, because the tasks are new', 'goBtn', () => (account().tasks = newTasks(20)), undefined],
+])('a reward is not offered again if it is %s', async (_, button, change, list) => {
+  account().tasks = newTasks();
+  for (const task of account().tasks) task.task_status = 3;
+  account().tasks[0]!.task_status = 2;
+  tap(`${home}/TaskGameEntryBtn`);
+  await until(() => rows().length === 3);
+  tap(rows()[0]!.find('stateLayer/awardBtn')!);
+  await until(offer);
+  change();
+  if (list) server.answer(proto.AckTaskList, { data: { list } });
+  await watch(`${offer}/Node/videoBtn`);
+  const isPaid = button === 'done';
+  expect([shown(offer), shown(reward), toasts()]).toEqual([false, isPaid, isPaid ? [] : ['奖励已领取']]);
+  if (isPaid) tap(`${reward}/gainButton`);
+  await pass(0.5);
+  const buttons = rowTexts().map(([, , state]) => state);
+  expect([buttons.includes(button), buttons.includes('awardBtn')]).toEqual([true, false]);
+  tap(`${tasks}/CloseBtn`);
+  await pass(0.5);
 });
 
 test('the task window always lists all tasks in order', async () => {

@@ -1,6 +1,7 @@
 import { Component, type Label, type Sprite } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { type ButtonAniStateComp, openOnce } from '../../toolkit';
+import { awaitOffer } from '../rewards/refusals';
 import {
   ITurnTableBtnStateBus,
   ITurnTableEntryBtnView,
@@ -60,6 +61,7 @@ export const TurntableOpenHandler = {
   open(): void {
     if (!openOnce(TurnTablePop)) return;
     objectMgr.Single(ITurnTableModel).winId = undefined; // the server would reject a claim for an earlier prize
+    awaitOffer(TurnTablePop);
     send(ITurnTableProto);
   },
 };

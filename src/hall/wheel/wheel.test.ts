@@ -1,8 +1,8 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
+import { home, popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
-import { leave, playOn, press, start } from '../../../tests/player';
-import { account, pass, reconnect, sent, server, until } from '../../../tests/world';
+import { leave, playOn, press, start, toasts } from '../../../tests/player';
+import { account, pass, reconnect, Socket, sent, server, until } from '../../../tests/world';
 import { Button, Label, Sprite } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
@@ -121,9 +121,34 @@ test('no video is played if no spin is available', async () => {
   const videos = host.calls.length;
   await watch(spinButton);
   expect(host.calls.slice(videos).map(({ method }) => method)).not.toContain('showRewardVideoAd');
-  expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('再打3局可抽大奖');
+  expect(toasts()).toEqual(['再打3局可抽大奖']);
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
+});
+
+test.each([0, 1000])('a wheel that has ended closes with a latency of %i ms', async latency => {
+  const jsonResp = { code: 3, message: '活动已结束', data: null };
+  const open = [
+    () => tap(`${home}/lotteryBtn`),
+    async () => {
+      server.answer(proto.NotSettlement, { data: { auxiliary_Info: { table_info: {} } } });
+      await start();
+      await playOn();
+      await pass(3);
+      expect([shown(settlement), toasts()]).toEqual([true, []]);
+      await press('close');
+    },
+  ];
+  for (const act of open) {
+    server.answer(proto.AckTurntableInfo, { jsonResp });
+    Socket.network.latency = latency;
+    await act();
+    await until(() => toasts().includes('活动已结束'));
+    Socket.network.latency = 0;
+    await until(startButton);
+    await pass(3);
+    expect(shown(wheel)).toBe(false);
+  }
 });
 
 test('the wheel cannot be spun again if it is closed during the video and opened during the spin', async () => {

@@ -3,6 +3,7 @@ import { type Color, Component, Drawable, Label, log, type SceneNode } from '../
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
+import { refuseOffer } from '../rewards/refusals';
 import { SECTORS, TurnTableRotationAni } from './animations';
 import {
   type ITurnTableItemModel,
@@ -11,6 +12,7 @@ import {
   ITurnTableResProto,
   ITurnTableUIBus,
   ITurnTableUIView,
+  TurnTablePop,
 } from './interfaces';
 import { missingRounds } from './roundsToSpin';
 
@@ -123,9 +125,14 @@ function fitOnWheel(prizes: ITurnTableItemModel[], winId: string): ITurnTableIte
 export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
   Deal(_net: INet, { value }: ITurnTableResProto): void {
     log('收到服务转盘数据:', ToStr(value.jsonResp));
-    const { ad_type, win_id, list } = readReply<Wheel>(value)?.data ?? {};
-    if (!list) return;
+    const reply = readReply<Wheel>(value);
+    if (!reply) return; // the video button requests the prizes again
+    const { ad_type, win_id, list } = reply.data ?? {};
     const model = objectMgr.Single(ITurnTableModel);
+    if (!list?.length) {
+      if (!model.winId) refuseOffer(TurnTablePop, reply.message);
+      return;
+    }
     model.ad_type = textOf(ad_type);
     const prizes = list.map(({ reward_type, id, desc }) => ({
       reward_type: numberOf(reward_type),

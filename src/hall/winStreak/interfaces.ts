@@ -35,6 +35,8 @@ export abstract class IWinRepeatedlyHandler {
   /** Requests the server's offer for a win streak. */
   abstract reqRedPacketData(openWindow?: boolean): void;
   abstract onGetPacketData(data: MatchReward): void;
+  /** Has to be called when the server has refused a claim, which may have been for this reward. */
+  abstract onRefused(): void;
 }
 
 // window

@@ -2,13 +2,16 @@ import { encodesWithHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
+import { refuseOffer } from '../rewards/refusals';
 import {
   IMRewardGiveUpProto,
   IMRewardGiveUpResProto,
   IWinRepeatedlyHandler,
+  IWinRepeatedlyModel,
   IWinRepeatedlyProto,
   IWinRepeatedlyResProto,
   type MatchReward,
+  WinRepeatedlyPopView,
 } from './interfaces';
 
 export const WinRepeatedlySerializabler = encodesWithHeader(
@@ -26,8 +29,12 @@ export const WinRepeatedlyDeserializabler = decodes(
 export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResProto> {
   Deal(_net: INet, { value }: IWinRepeatedlyResProto): void {
     log(`收到对局红包信息\n:${ToStr(value.jsonResp)}`);
-    const { code, data } = readReply<MatchReward>(value) ?? {};
-    if (code === 0 && data) objectMgr.Single(IWinRepeatedlyHandler).onGetPacketData(data);
+    const reply = readReply<MatchReward>(value);
+    if (!reply) return; // the video button requests the offer again
+    const { code, message, data } = reply;
+    if (code === 0 && data?.ad_type != null) objectMgr.Single(IWinRepeatedlyHandler).onGetPacketData(data);
+    else if (objectMgr.Single(IWinRepeatedlyModel).adType === undefined)
+      refuseOffer(WinRepeatedlyPopView, message);
   }
 }
 

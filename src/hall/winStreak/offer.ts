@@ -4,6 +4,7 @@ import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IPopUpBus } from '../../toolkit';
+import { awaitOffer } from '../rewards/refusals';
 import {
   IWinRepeatedlyHandler,
   IWinRepeatedlyModel,
@@ -34,8 +35,16 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
     const model = objectMgr.Single(IWinRepeatedlyModel);
     model.adType = undefined; // the server would reject the value of an earlier offer
     model.videoComplete = false;
+    awaitOffer(WinRepeatedlyPopView);
     this.show({});
     objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
+  }
+
+  /** Requests the offer again, because another video for the same offer would earn nothing. */
+  onRefused(): void {
+    if (!objectMgr.Single(IPopUpBus).IsOpen(WinRepeatedlyPopView)) return;
+    objectMgr.Single(IWinRepeatedlyModel).adType = undefined;
+    this.reqRedPacketData();
   }
 
   onGetPacketData(data: MatchReward): void {

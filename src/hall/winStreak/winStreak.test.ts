@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
-import { playOn, press, start } from '../../../tests/player';
+import { playOn, press, start, toasts } from '../../../tests/player';
 import { account, pass, Socket, sent, server, until } from '../../../tests/world';
 import { Button } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
@@ -28,19 +28,17 @@ test('the player can claim or decline the red packet for a win streak', async ()
   await win();
   await press('close');
   await until(streak);
-  const { match } = account();
-  account().match = undefined; // makes the server reject the first claim
+  account().match!.ad_type = 'match-2'; // makes the server reject the first claim
   vi.spyOn(console, 'error').mockReturnValueOnce();
   await watch(`${streak}/Node/getRewardBtn`);
-  expect(shown(reward)).toBe(false);
-  account().match = match;
+  expect([shown(reward), toasts()]).toEqual([false, ['奖励已领取']]);
   Socket.network.latency = 1000;
   await watch(`${streak}/Node/getRewardBtn`);
   await until(() => !find(`${streak}/Node/getRewardBtn`).get(Button)?.interactable);
   Socket.network.latency = 0;
   await until(prize);
   const claim = { auxiliary_type: 2, auxiliary_sub_id: '', ad_type: 'match-1' };
-  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([claim, claim]);
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([claim, { ...claim, ad_type: 'match-2' }]);
   tap(`${reward}/gainButton`);
   await pass(1);
   expect([shown(streak), sent(proto.ReqCancelMatchReward), text(prize)]).toEqual([false, [], '2元']);
@@ -55,6 +53,27 @@ test('the player can claim or decline the red packet for a win streak', async ()
   await until(startButton);
   expect([sent(proto.ReqCancelMatchReward).length, sent(proto.ReqAuxiliaryReward).length]).toEqual([1, 2]);
   expect(account().match).toBe(undefined);
+});
+
+test.each([
+  ['before its window opens', 0],
+  ['while its window opens', 1000],
+  ['during the video', 0],
+])('the player learns that the offer has ended %s', async (moment, latency) => {
+  await win();
+  const isWatching = moment === 'during the video';
+  if (!isWatching) account().match = undefined;
+  Socket.network.latency = latency;
+  await press('close');
+  if (isWatching) {
+    await until(streak);
+    account().match = undefined;
+    await watch(`${streak}/Node/getRewardBtn`);
+  }
+  await until(() => toasts().includes('暂无连胜奖励'));
+  Socket.network.latency = 0;
+  await until(startButton);
+  expect([shown(streak), sent(proto.ReqCancelMatchReward)]).toEqual([false, []]);
 });
 
 test('the video button requests the offer again if the offer has not arrived', async () => {

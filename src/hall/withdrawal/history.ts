@@ -10,6 +10,7 @@ import {
 import { type Class, Component, type Label, log, type SceneNode } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IPopUpBus, ListView, ListViewBus, type StateView } from '../../toolkit';
+import { showRefusal } from '../rewards/refusals';
 import {
   ExtractLogViewPop,
   IExtractLogBus,
@@ -125,9 +126,12 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
     if (!objectMgr.Single(IExtractPageBus).isOpen) return;
     objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractLogViewPop, true);
     log(`提现日志信息:\n${ToStr(value.jsonResp)}`);
-    const records = readReply<{ records?: Withdrawal[] | null }>(value)?.data?.records;
-    if (records === undefined) return;
-    const array = (records ?? []).map(({ extract_type, extract_time, amount, status, tip }) => ({
+    const { code, message, data } = readReply<{ records?: Withdrawal[] | null }>(value) ?? {};
+    if (code !== 0 && !data?.records) {
+      showRefusal(message);
+      return;
+    }
+    const array = (data?.records ?? []).map(({ extract_type, extract_time, amount, status, tip }) => ({
       extractType: textOf(extract_type),
       extractTime: textOf(extract_time),
       amount: objectMgr.Single(IMoneyBus).ToView(numberOf(amount)),

@@ -27,6 +27,7 @@ import {
 } from '../../framework';
 import { IPopUpBus, ListView, ListViewBus, StateView } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
+import { showRefusal } from '../rewards/refusals';
 import {
   ExtractViewPopUp,
   IExtractBus,
@@ -213,8 +214,12 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
     }
     page.isAwaited = false;
     log('提现页面返回数据:', ToStr(reply.jsonResp));
-    const { notice, extract_cash } = readReply<Dashboard>(reply)?.data ?? {};
-    if (extract_cash?.extract_list === undefined) return;
+    const { code, message, data } = readReply<Dashboard>(reply) ?? {};
+    const { notice, extract_cash } = data ?? {};
+    if (extract_cash?.extract_list === undefined) {
+      if (isOpening && code !== 0) showRefusal(message);
+      return;
+    }
 
     const tiers = this.createItems(extract_cash.extract_list ?? []);
     log('cashList:', tiers);

@@ -4,9 +4,9 @@ import { animate, type Button, Component, log, type SceneNode, type ScrollArea }
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
 import { ISdkEvent } from '../../host';
-import { IToastBus } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
 import { IMarquessProcesser } from '../marquees/interfaces';
+import { showRefusal } from '../rewards/refusals';
 import {
   IExtractBarrageCtrl,
   type IExtractItem,
@@ -77,11 +77,12 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
     const json = readReply(reply);
     if (!json) {
       console.error('提现返回错误');
+      showRefusal();
       return;
     }
     const { code = -1, message = '' } = json;
     if (code === 0) this.celebrate(tier?.amount);
-    else if (message) objectMgr.Single(IToastBus).Show(message);
+    else showRefusal(message);
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 

@@ -372,7 +372,9 @@ test.each(['', '{', '{"code":1,"message":"稍后再试"}'])(
     await pass(0.7);
     expect(amounts()).toEqual(before);
     expect(text(`${content}/header/countLab`)).toBe('100.5元');
-    expect(toasts.mock.calls).toEqual(json.includes('稍后') ? [['稍后再试']] : []);
+    // the replies to the two requests that only a touch can cause
+    const told = [json.includes('稍后') ? '稍后再试' : '网络异常，请稍后再试'];
+    expect(toasts.mock.calls).toEqual([told, told]);
     expect(errors.mock.calls.map(([text]) => text)).toContain('提现目标返回问题');
     errors.mockRestore();
     warnings.mockRestore();
