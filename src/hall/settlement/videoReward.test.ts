@@ -24,7 +24,7 @@ type Outcome = keyof typeof video;
 /** The fixed texts of the settlement window. */
 const captions = {
   win: ['本局红包', '看视频领取', '普通领取', '只要一半'],
-  loss: ['本局损失', '看视频免输', '放弃'],
+  loss: ['本局损失可减免', '看视频减免', '放弃'],
 };
 /** The label that shows the player's gain or loss after the reward. */
 const tip = (outcome: Outcome) => `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
