@@ -3,7 +3,6 @@ import { readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { TurnTableAward } from '../wheel/spin';
-import { IWinRepeatedlyHandler } from '../winStreak/interfaces';
 import { IExtractTargetReq } from '../withdrawal/interfaces';
 import {
   CardRecorderAward,
@@ -44,7 +43,6 @@ export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
     if (code !== 0) {
       console.error('辅助功能奖励领取失败');
       showRefusal(message);
-      objectMgr.Single(IWinRepeatedlyHandler).onRefused();
       return;
     }
     this.DealAwards(data ?? {});

@@ -70,7 +70,6 @@ export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
       console.error('任务奖励领取失败');
       showRefusal(message);
     }
-    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
     objectMgr.Single(ITaskHandler).onClaimed(!!reward);
   }
 

@@ -57,7 +57,7 @@ export abstract class ITaskHandler {
   abstract reqTaskList(): void;
   /** Claims the reward for the task with the id `taskId`. */
   abstract claim(): void;
-  /** Handles the server's reply to a claim: the task has no reward left to offer. */
+  /** Has to be called when the server has replied to a claim. */
   abstract onClaimed(isPaid: boolean): void;
   abstract onUIOpened(): void;
   abstract onUIClosed(): void;

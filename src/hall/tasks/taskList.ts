@@ -1,6 +1,7 @@
 import { numberOf, type PlatformNumber, type PlatformText, readReply, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
+import { IPopUpBus } from '../../toolkit';
 import {
   IReqTask,
   IResTaskProto,
@@ -11,6 +12,7 @@ import {
   ITaskSorter,
   ITaskUIBus,
   ITaskUIView,
+  TaskGainPopView,
   TaskState,
 } from './interfaces';
 
@@ -33,6 +35,11 @@ export class TaskHandler extends ITaskHandler {
     if (count === this.rewards) return;
     this.rewards = count;
     for (const button of objectMgr.GetNewedObjects(ITaskEntryButton)) button.updateState();
+    if (this.windowIsOpen && count !== this.claimable.length) this.reqTaskList();
+  }
+
+  private get claimable(): ITaskModel[] {
+    return this.tasks.filter(task => task.state === TaskState.Done);
   }
 
   get tasksData(): ITaskModel[] {
@@ -41,7 +48,11 @@ export class TaskHandler extends ITaskHandler {
 
   set tasksData(tasks: ITaskModel[]) {
     this.tasks = tasks;
-    this.canGetRewardNum = tasks.filter(task => task.state === TaskState.Done).length;
+    const { claimable } = this;
+    this.canGetRewardNum = claimable.length;
+    const popUps = objectMgr.Single(IPopUpBus);
+    if (popUps.IsOpen(TaskGainPopView) && !claimable.some(task => task.id === this.taskId))
+      popUps.SetActiveImmediately(TaskGainPopView, false); // another video would earn nothing
     if (!this.windowIsOpen) {
       log('更新任务---任务窗口没打开');
       return;

@@ -91,11 +91,17 @@ test('finished tasks offer a reward, and the button of an unfinished task starts
   await until(startButton);
 });
 
+const renewTasks = () => {
+  account().tasks = newTasks(10);
+};
+const hideTasks = (times: number) => server.answer(proto.AckTaskList, { data: { list: [] } }, times);
+
 test.each([
-  ['paid, and no task is left', 'done', (): void => {}, []],
-  ['refused, and no task is left', undefined, () => (account().tasks = newTasks(10)), []],
-  ['refused, because the tasks are new', 'goBtn', () => (account().tasks = newTasks(20)), undefined],
-])('a reward is not offered again if it is %s', async (_, button, change, list) => {
+  ['paid, and no task is left', 'done', () => hideTasks(1)],
+  ['paid, but the reply is lost', 'goBtn', () => server.answer(proto.AckReceiveTask, 'drop')],
+  ['refused, because there are new tasks', 'goBtn', renewTasks],
+  ['refused, and no task is left', undefined, () => [renewTasks(), hideTasks(2)]],
+])('a reward is not offered again if it is %s', async (reason, button, change) => {
   account().tasks = newTasks();
   for (const task of account().tasks) task.task_status = 3;
   account().tasks[0]!.task_status = 2;
@@ -104,11 +110,11 @@ test.each([
   tap(rows()[0]!.find('stateLayer/awardBtn')!);
   await until(offer);
   change();
-  if (list) server.answer(proto.AckTaskList, { data: { list } });
   await watch(`${offer}/Node/videoBtn`);
-  const isPaid = button === 'done';
-  expect([shown(offer), shown(reward), toasts()]).toEqual([false, isPaid, isPaid ? [] : ['奖励已领取']]);
-  if (isPaid) tap(`${reward}/gainButton`);
+  if (reason.includes('lost')) await reconnect();
+  expect(shown(offer)).toBe(false);
+  expect(toasts()).toEqual(reason.startsWith('refused') ? ['奖励已领取'] : []);
+  if (shown(reward)) tap(`${reward}/gainButton`);
   await pass(0.5);
   const buttons = rowTexts().map(([, , state]) => state);
   expect([buttons.includes(button), buttons.includes('awardBtn')]).toEqual([true, false]);

@@ -21,7 +21,7 @@ export interface MatchReward {
 }
 
 export abstract class IWinRepeatedlyModel extends IModel {
-  /** Identifies the server's offer. Undefined until the offer has arrived. */
+  /** Identifies the server's offer. Undefined until the offer has arrived, and after a claim. */
   adType?: string;
   /** Whether the player watched the whole video. */
   abstract videoComplete: boolean;
@@ -35,8 +35,6 @@ export abstract class IWinRepeatedlyHandler {
   /** Requests the server's offer for a win streak. */
   abstract reqRedPacketData(openWindow?: boolean): void;
   abstract onGetPacketData(data: MatchReward): void;
-  /** Has to be called when the server has refused a claim, which may have been for this reward. */
-  abstract onRefused(): void;
 }
 
 // window

@@ -40,13 +40,6 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
     objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
   }
 
-  /** Requests the offer again, because another video for the same offer would earn nothing. */
-  onRefused(): void {
-    if (!objectMgr.Single(IPopUpBus).IsOpen(WinRepeatedlyPopView)) return;
-    objectMgr.Single(IWinRepeatedlyModel).adType = undefined;
-    this.reqRedPacketData();
-  }
-
   onGetPacketData(data: MatchReward): void {
     objectMgr.Single(IWinRepeatedlyModel).adType = textOf(data.ad_type);
     this.show(data);

@@ -32,6 +32,7 @@ test('the player can claim or decline the red packet for a win streak', async ()
   vi.spyOn(console, 'error').mockReturnValueOnce();
   await watch(`${streak}/Node/getRewardBtn`);
   expect([shown(reward), toasts()]).toEqual([false, ['奖励已领取']]);
+  await watch(`${streak}/Node/getRewardBtn`); // only requests the new offer
   Socket.network.latency = 1000;
   await watch(`${streak}/Node/getRewardBtn`);
   await until(() => !find(`${streak}/Node/getRewardBtn`).get(Button)?.interactable);
@@ -69,6 +70,8 @@ test.each([
     await until(streak);
     account().match = undefined;
     await watch(`${streak}/Node/getRewardBtn`);
+    expect(toasts()).toEqual(['奖励已领取']);
+    tap(`${streak}/Node/getRewardBtn`);
   }
   await until(() => toasts().includes('暂无连胜奖励'));
   Socket.network.latency = 0;

@@ -52,6 +52,7 @@ export class WinRepeatedlyFinish extends AAdFinish {
     }
     log('请求连胜红包');
     const { adType = '' } = model;
+    model.adType = undefined; // after a refusal or a lost reply, another video for this offer might earn nothing
     objectMgr.Single(IPendingClaims).add(this.node);
     send(IAuxiliaryProto, {
       type: AuxiliaryType.Match,
