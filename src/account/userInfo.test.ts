@@ -13,7 +13,7 @@ beforeAll(async () => {
   await enterHall({ ...scenes, main: prefab({}) });
 });
 
-const known = { level: 3, pattern: 0, name: 'A', cash: 1.5, missing: 2 };
+const known = { level: 3, pattern: 0, name: 'A', cash: 1.5, missing: 2, spins: 1 };
 
 test.each([
   ['a reply with an error code', '{"code":12003,"data":{"user_info":{"level":9}}}', {}],
@@ -27,7 +27,7 @@ test.each([
   [
     'a reply with numbers as strings',
     '{"code":"0","data":{"user_info":{"wechat_nick_name":"B","level":"4","cash_balance":"12.50","is_new_pattern":"2"},"navigation_info":{"turntable":{"surplus_num":"1"}}}}',
-    { level: 4, name: 'B', cash: 12.5, missing: 1 },
+    { level: 4, name: 'B', cash: 12.5, missing: 1, spins: 0 },
   ],
 ])('the hall shows the correct player data after %s', async (_, json, changes) => {
   const level = objectMgr.Single(IUserLvInfo);
@@ -36,6 +36,7 @@ test.each([
   const wheel = objectMgr.Single(ITurnTableModel);
   [level.level, variant.is_new_pattern, lobby.nickName] = [known.level, known.pattern, known.name];
   [lobby.cash, wheel.surplusNum] = [known.cash, known.missing];
+  wheel.available_quantity = known.spins;
   server.answer(proto.AckGetUserInfo, { json });
   NetMgr.GetNet()?.Send(IUserInfoProto);
   await pass(0.1);
@@ -45,6 +46,7 @@ test.each([
     name: lobby.nickName,
     cash: lobby.cash,
     missing: wheel.surplusNum,
+    spins: wheel.available_quantity,
   }).toEqual({ ...known, ...changes });
 });
 

@@ -157,14 +157,11 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   }
 
   private showOffers({ turntable, task }: Navigation): void {
-    if (turntable) {
+    if (turntable && Object.keys(turntable).length > 0) {
       const { need_num, surplus_num, available_quantity } = turntable;
       const wheel = objectMgr.Single(ITurnTableModel);
-      wheel.update(
-        maybeNumber(need_num) ?? wheel.needNum,
-        maybeNumber(surplus_num) ?? wheel.surplusNum,
-        maybeNumber(available_quantity) ?? wheel.available_quantity,
-      );
+      // The server may leave out counts that are 0.
+      wheel.update(numberOf(need_num) || wheel.needNum, numberOf(surplus_num), numberOf(available_quantity));
     }
     if (task) {
       log('任务完成数量:', task.task_count);
