@@ -1,4 +1,6 @@
+import type { Account } from '../server/account';
 import type { Core } from '../server/core';
+import { text } from '../server/frames';
 import { proto } from '../src/protocol';
 import type { Page } from './pageReload';
 
@@ -33,6 +35,12 @@ export class FairnessWatch {
   wantsRound = false;
   /** Whether the page has received the result of a round but has not shown it yet. */
   isResultDue = false;
+  /** Whether the page has received a refusal and has not drawn a frame since. */
+  private isRefusalDue = false;
+  /** Codes of the claims that the server has refused. The refusals have not reached the page yet. */
+  private refusals = new Set<number>();
+  /** Id of the latest task that the server refused to pay because it had replaced the task. */
+  private oldTask?: string;
   /** The table of the latest result that the server has sent, and of the latest one that the page has received. */
   private tables: { sent?: string; received?: string } = {};
   /** Start and end of each video for which the player has not received a reward yet. */
@@ -49,6 +57,12 @@ export class FairnessWatch {
   unpaidSince(time: number): number {
     this.unpaidVideos = this.unpaidVideos.filter(({ start }) => start > time);
     return this.unpaidVideos.filter(({ end }) => end < performance.now()).length;
+  }
+
+  /** Has to be called after each frame. */
+  checkFrame({ toasts }: Page): void {
+    if (this.isRefusalDue && !toasts().length) this.report('a refusal was not shown');
+    this.isRefusalDue = false;
   }
 
   watchPage({ Socket, host, pointer, targetsAt }: Page): void {
@@ -71,6 +85,7 @@ export class FairnessWatch {
     Socket.onMessage = (direction, code) => {
       if (direction === 'received') {
         this.undeliveredReplies.delete(code);
+        if (this.refusals.delete(code)) this.isRefusalDue = true;
         if (code === proto.NotStartGame.code) this.wantsRound = false;
         if (code === proto.NotSettlement.code) this.noteResult();
         if (code === proto.AckAutoLogin.code) this.lostReplies = new Set(this.undeliveredReplies);
@@ -95,13 +110,28 @@ export class FairnessWatch {
     server.transmit = (session, type, fields) => {
       if (type.code === proto.NotSettlement.code) this.tables.sent = Reflect.get(fields, 'tableId');
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
-      if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
+      if (claimReplies.includes(type.code)) (code ? this.refusals : this.undeliveredReplies).add(type.code);
       transmit(session, type, fields);
       // If the account has no rounds, the server has restarted and has forgotten the earlier ones.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
-      if (!code || this.lostReplies.has(type.code)) this.unpaidVideos.pop();
+      const isTask = type.code === proto.AckReceiveTask.code;
+      const isExcused =
+        this.lostReplies.has(type.code) || (isTask && this.isOldTask(server, session.account));
+      if (!code || isExcused) this.unpaidVideos.pop();
       else this.report(`a reward was refused: ${message}`);
     };
+  }
+
+  /**
+   * Whether the latest claim was for a task that the server has replaced. Only the first such claim is excused,
+   * because the refusal tells the player.
+   */
+  private isOldTask({ frames }: Core, { tasks }: Account): boolean {
+    const { message } = frames.filter(({ code }) => code === proto.ReqReceiveTask.code).pop()!;
+    const id = text((message as proto.ReqReceiveTask).task_id);
+    const isRepeated = id === this.oldTask;
+    this.oldTask = id;
+    return !isRepeated && !tasks.some(({ task_id }) => task_id === id);
   }
 
   /** The page shows a result only once, even if the server sends it again. */

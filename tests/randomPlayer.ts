@@ -53,6 +53,8 @@ const guideTargets = [
 ];
 /** Names of buttons that close a window. */
 const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
+/** Names of buttons that lead to a reward. */
+const rewardNames = /^(videoBtn|getRewardBtn|awardBtn|TaskGameEntryBtn|lotteryBtn)$/;
 
 const serverHabits = { ...tableHabits, ...hallHabits, ...loginHabits };
 
@@ -125,6 +127,7 @@ class RandomPlayer {
     stage.frame = dt => {
       if (this.isAway) return;
       frame(dt);
+      this.fairness.checkFrame(this.page);
       if (!this.fairness.isResultDue) return;
       this.fairness.isResultDue = stage.sceneName === 'main' && !stage.find(settlement)?.shown;
     };
@@ -185,9 +188,7 @@ class RandomPlayer {
     if (this.run.chance(0.6)) return undefined;
     const { Button } = this.page;
     const buttons = close.parent?.getAllBelow(Button) ?? [];
-    return buttons
-      .map(({ node }) => node)
-      .find(node => /videoBtn|getRewardBtn/.test(node.name) && this.touchable(node));
+    return buttons.map(({ node }) => node).find(node => rewardNames.test(node.name) && this.touchable(node));
   }
 
   /** The buttons in the hall and on the home panel that can be touched. */
@@ -227,7 +228,9 @@ class RandomPlayer {
     const { stage, pass } = this.page;
     for (let i = this.run.below(4); i > 0; i--) {
       const nodes = this.hallButtons();
-      if (nodes.length) await this.touch(this.run.pick(nodes));
+      const tempting = nodes.filter(({ name }) => rewardNames.test(name));
+      const choice = tempting.length && this.run.chance(0.5) ? tempting : nodes;
+      if (choice.length) await this.touch(this.run.pick(choice));
       await pass(PAUSE + this.run.seconds(6));
       if (stage.sceneName !== 'main') return;
     }

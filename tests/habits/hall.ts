@@ -1,5 +1,109 @@
+import type { Account } from '../../server/account';
 import type { Core } from '../../server/core';
+import type { Encoder } from '../../server/frames';
+import { newTasks } from '../../server/tasks';
+import { proto } from '../../src/protocol';
 import type { Habits } from './habits';
 
+type Data = Record<string, unknown>;
+
+/** Calls `send` for each message. `send` has to call `transmit`, optionally with `changes` to some fields. */
+function intercept(
+  server: Core,
+  send: (transmit: (changes?: object) => void, type: Encoder, fields: Data, account?: Account) => void,
+): void {
+  const transmit = server.transmit.bind(server);
+  server.transmit = (session, type, fields) =>
+    send(changes => transmit(session, type, { ...fields, ...changes }), type, { ...fields }, session.account);
+}
+
+/** Changes the `data` of each JSON reply, including the one in a settlement. */
+function changeData(server: Core, change: (data: Data, code: number, account?: Account) => unknown): void {
+  intercept(server, (transmit, { code }, { jsonResp, norvikSettleGameData }, account) => {
+    const settlement = Object(norvikSettleGameData).jsonResp;
+    const reply = Object(settlement ?? jsonResp);
+    if (!reply.data) return transmit();
+    const changed = { ...reply, data: change(reply.data, code, account) };
+    transmit(settlement ? { norvikSettleGameData: { jsonResp: changed } } : { jsonResp: changed });
+  });
+}
+
+/** Copies data. `replace` returns the new value for each key, or undefined to leave the key out. */
+const copy = (data: Data, replace: (value: unknown, key: string) => unknown): Data =>
+  JSON.parse(JSON.stringify(data, (key, value) => replace(value, key)));
+
+/** Codes of the replies that need data from the platform. */
+const platformReplies: number[] = [
+  proto.AckGetUserInfo,
+  proto.AckGetAdAward,
+  proto.AckTaskList,
+  proto.AckReceiveTask,
+  proto.AckAuxiliaryReward,
+  proto.AckTurntableInfo,
+  proto.AckMatchRewardInfo,
+  proto.AckExtractTarget,
+  proto.AckExtractDashboard,
+  proto.AckRecordExtract,
+].map(({ code }) => code);
+
+/** Codes of the replies that describe an offer. */
+const offers: number[] = [proto.AckTurntableInfo.code, proto.AckMatchRewardInfo.code];
+
 /** Habits of a server in the hall: rewards, tasks, the wheel, withdrawals. */
-export const hallHabits: Habits<Core> = {};
+export const hallHabits: Habits<Core> = {
+  numbersAsStrings: server =>
+    changeData(server, data => copy(data, value => (typeof value === 'number' ? `${value}` : value))),
+
+  /** Leaves out everything that is empty or 0, except amounts of money. */
+  missingValues: server =>
+    changeData(server, data =>
+      copy(data, (value, key) => (value || key.startsWith('cash') ? value : undefined)),
+    ),
+
+  /** Replies to different requests may overtake each other. */
+  slowReplies: (server, run) => {
+    const latest = new Map<number, number>();
+    intercept(server, (transmit, { code }) => {
+      if (!platformReplies.includes(code)) return transmit();
+      const now = performance.now();
+      const next = (latest.get(code) ?? 0) + 2; // replies to equal requests arrive in order
+      const time = Math.max(next, now + run.seconds(3) * 1000);
+      latest.set(code, time);
+      setTimeout(transmit, time - now);
+    });
+  },
+
+  endedOffers: (server, run) =>
+    intercept(server, (transmit, { code }) => {
+      const isRefused = offers.includes(code) && run.chance(0.5);
+      transmit(isRefused ? { jsonResp: { code: -1, message: run.pick(['', '活动已结束']) } } : {});
+    }),
+
+  settlementsWithoutOffers: server => changeData(server, ({ auxiliary_Info: _, ...data }) => data),
+
+  /** The video after a lost round refunds half of the loss. */
+  partialRefunds: server =>
+    changeData(server, (data, code, account) => {
+      const reward = account?.videoRewards.find(({ ad_type }) => ad_type === data.ad_type);
+      if (code !== proto.NotSettlement.code || data.cash || !reward) return data;
+      reward.cash = reward.paid = Number(data.video_cash) / 2;
+      return { ...data, video_cash: reward.cash };
+    }),
+
+  /** Each task takes one round or video. New tasks sometimes replace the old ones. */
+  shortTasks: (server, run) =>
+    intercept(server, (transmit, { code }, _fields, account) => {
+      for (const task of account?.tasks ?? []) task.need_finish_num = Math.max(1, task.already_finish_num);
+      transmit();
+      if (!account || code !== proto.AckTaskList.code || run.chance(0.8)) return;
+      setTimeout(() => {
+        account.tasks = newTasks(Number(account.tasks.at(-1)?.task_id));
+      }, run.seconds(20) * 1000);
+    }),
+
+  frequentSpins: server =>
+    intercept(server, (transmit, _type, _fields, account) => {
+      if (account) account.wheel.missing = Math.min(account.wheel.missing, 1);
+      transmit();
+    }),
+};
