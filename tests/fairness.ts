@@ -110,14 +110,13 @@ export class FairnessWatch {
     server.transmit = (session, type, fields) => {
       if (type.code === proto.NotSettlement.code) this.tables.sent = Reflect.get(fields, 'tableId');
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
+      const isTask = type.code === proto.AckReceiveTask.code;
+      if (code && isTask && this.isOldTask(server, session.account)) this.lostReplies.add(type.code);
       if (claimReplies.includes(type.code)) (code ? this.refusals : this.undeliveredReplies).add(type.code);
       transmit(session, type, fields);
       // If the account has no rounds, the server has restarted and has forgotten the earlier ones.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
-      const isTask = type.code === proto.AckReceiveTask.code;
-      const isExcused =
-        this.lostReplies.has(type.code) || (isTask && this.isOldTask(server, session.account));
-      if (!code || isExcused) this.unpaidVideos.pop();
+      if (!code || this.lostReplies.has(type.code)) this.unpaidVideos.pop();
       else this.report(`a reward was refused: ${message}`);
     };
   }
@@ -126,12 +125,12 @@ export class FairnessWatch {
    * Whether the latest claim was for a task that the server has replaced. Only the first such claim is excused,
    * because the refusal tells the player.
    */
-  private isOldTask({ frames }: Core, { tasks }: Account): boolean {
+  private isOldTask({ frames }: Core, account?: Account): boolean {
     const { message } = frames.filter(({ code }) => code === proto.ReqReceiveTask.code).pop()!;
     const id = text((message as proto.ReqReceiveTask).task_id);
     const isRepeated = id === this.oldTask;
     this.oldTask = id;
-    return !isRepeated && !tasks.some(({ task_id }) => task_id === id);
+    return !isRepeated && !account?.tasks.some(({ task_id }) => task_id === id);
   }
 
   /** The page shows a result only once, even if the server sends it again. */

@@ -51,17 +51,17 @@ const offers: number[] = [proto.AckTurntableInfo.code, proto.AckMatchRewardInfo.
 
 /** Habits of a server in the hall: rewards, tasks, the wheel, withdrawals. */
 export const hallHabits: Habits<Core> = {
-  numbersAsStrings: server =>
+  'numbers as strings in the hall': server =>
     changeData(server, data => copy(data, value => (typeof value === 'number' ? `${value}` : value))),
 
   /** Leaves out everything that is empty or 0, except amounts of money. */
-  missingValues: server =>
+  'no zeros or empty values in the hall': server =>
     changeData(server, data =>
       copy(data, (value, key) => (value || key.startsWith('cash') ? value : undefined)),
     ),
 
   /** Replies to different requests may overtake each other. */
-  slowReplies: (server, run) => {
+  'slow replies in the hall': (server, run) => {
     const latest = new Map<number, number>();
     intercept(server, (transmit, { code }) => {
       if (!platformReplies.includes(code)) return transmit();
@@ -73,16 +73,16 @@ export const hallHabits: Habits<Core> = {
     });
   },
 
-  endedOffers: (server, run) =>
+  'offers that have ended': (server, run) =>
     intercept(server, (transmit, { code }) => {
       const isRefused = offers.includes(code) && run.chance(0.5);
       transmit(isRefused ? { jsonResp: { code: -1, message: run.pick(['', '活动已结束']) } } : {});
     }),
 
-  settlementsWithoutOffers: server => changeData(server, ({ auxiliary_Info: _, ...data }) => data),
+  'results without offers': server => changeData(server, ({ auxiliary_Info: _, ...data }) => data),
 
   /** The video after a lost round refunds half of the loss. */
-  partialRefunds: server =>
+  'partial refunds': server =>
     changeData(server, (data, code, account) => {
       const reward = account?.videoRewards.find(({ ad_type }) => ad_type === data.ad_type);
       if (code !== proto.NotSettlement.code || data.cash || !reward) return data;
@@ -91,7 +91,7 @@ export const hallHabits: Habits<Core> = {
     }),
 
   /** Each task takes one round or video. New tasks sometimes replace the old ones. */
-  shortTasks: (server, run) =>
+  'short tasks': (server, run) =>
     intercept(server, (transmit, { code }, _fields, account) => {
       for (const task of account?.tasks ?? []) task.need_finish_num = Math.max(1, task.already_finish_num);
       transmit();
@@ -101,7 +101,7 @@ export const hallHabits: Habits<Core> = {
       }, run.seconds(20) * 1000);
     }),
 
-  frequentSpins: server =>
+  'frequent spins': server =>
     intercept(server, (transmit, _type, _fields, account) => {
       if (account) account.wheel.missing = Math.min(account.wheel.missing, 1);
       transmit();
