@@ -79,7 +79,8 @@ export const hallHabits: Habits<Core> = {
       transmit(isRefused ? { jsonResp: { code: -1, message: run.pick(['', '活动已结束']) } } : {});
     }),
 
-  'results without offers': server => changeData(server, ({ auxiliary_Info: _, ...data }) => data),
+  'results without offers': server =>
+    changeData(server, data => copy(data, (value, key) => (key === 'auxiliary_Info' ? undefined : value))),
 
   /** The video after a lost round refunds half of the loss. */
   'partial refunds': server =>
