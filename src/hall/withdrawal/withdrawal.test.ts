@@ -376,9 +376,13 @@ test.each(['', '{', '{"code":1,"message":"稍后再试"}'])(
     const told = [json.includes('稍后') ? '稍后再试' : '网络异常，请稍后再试'];
     expect(toasts.mock.calls).toEqual([told, told]);
     expect(errors.mock.calls.map(([text]) => text)).toContain('提现目标返回问题');
+    tap(`${log}/CloseBtn`);
+    await close();
+    server.answer(proto.AckExtractDashboard, { json });
+    await open();
+    expect(toasts.mock.calls).toEqual([told, told, told]);
     errors.mockRestore();
     warnings.mockRestore();
-    tap(`${log}/CloseBtn`);
     await close();
   },
 );
