@@ -39,7 +39,7 @@ test('one banner is requested in the hall, and one in each round', async () => {
 
   startRound();
   objectMgr.Single(ITableInfo).id = '';
-  await pass(21);
+  await pass(31); // until the client has noticed that there is no round
   expect(bannerRequests()).toEqual([]);
 });
 
