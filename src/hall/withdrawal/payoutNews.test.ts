@@ -6,7 +6,7 @@ import { assets, Label, picture, Sprite } from '../../engine';
 import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { ITableInfo } from '../../table/round/interfaces';
+import { IGameingBus, ITableInfo } from '../../table/round/interfaces';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
 /**
@@ -26,6 +26,8 @@ test('one banner is requested in the hall, and one in each round', async () => {
   objectMgr.Single(IExtractBarrageCtrl).init();
   const startRound = () => server.push(proto.NotStartGame, {});
   const random = vi.spyOn(Math, 'random').mockReturnValue(0);
+  const round = objectMgr.Single(IGameingBus);
+  round.Run();
   objectMgr.Single(ITableInfo).id = '7';
   startRound();
   await pass(3);
@@ -39,8 +41,9 @@ test('one banner is requested in the hall, and one in each round', async () => {
 
   startRound();
   objectMgr.Single(ITableInfo).id = '';
-  await pass(31); // until the client has noticed that there is no round
+  await pass(21);
   expect(bannerRequests()).toEqual([]);
+  round.Stop();
 });
 
 test('a banner announces the withdrawal of another player, unless the platform hides it', async () => {

@@ -101,7 +101,7 @@ class PlayerWhereabouts {
   }
 
   /** A hand has arrived. If the turns end without a result, for example because it is lost, asks for the table. */
-  private play(): void {
+  play(): void {
     this.go('playing');
     this.isUnsettled = true;
     let silence = 0;
@@ -157,6 +157,7 @@ class PlayerWhereabouts {
   locate(id: string): void {
     // Cancels requests that were planned before the disconnect.
     if (this.isInRound) for (const timer of this.planned.splice(0)) timer.stop();
+    if (id) this.timeout?.stop();
     table().id = id;
     this.earlyResult = undefined;
   }
@@ -234,11 +235,11 @@ class PlayerWhereabouts {
    * table, for example because the player had given up, and has to ask for its state first.
    */
   begin(id: string): boolean {
-    const isKnown = this.isInRound && !this.needsTable;
-    this.play();
-    if (isKnown) return true;
-    table().id = id;
-    this.rejoin();
+    if (this.isInRound && !this.needsTable) {
+      this.play();
+      return true;
+    }
+    this.assign({ id: id || table().id, mapId: table().mapId });
     return false;
   }
 
