@@ -375,7 +375,9 @@ export class FailureInjector {
     'server offline': () => this.stopServer(this.run.seconds(40)),
     'server restarted without its data': () => {
       this.page.server.restart();
-      this.note(performance.now() + 1000); // the server cannot pay for a video that the player has just started
+      // The server cannot pay for a video that the player has just started. The player gets a new account, and the
+      // table shows the old name until the data arrive.
+      this.note(performance.now() + 12_000);
     },
     'network changed': () => this.switchNetwork(),
     'signal lost': () => {
