@@ -63,7 +63,7 @@ export abstract class IVideoTipsDriving {
 }
 
 export abstract class IVideoTipsPassive {
-  /** Amount of the next withdrawal, in hundredths of a yuan. */
+  /** Amount of the next withdrawal, in hundredths of a yuan. The tips do not use it at present. */
   abstract cash_target: number;
   abstract show(): void;
 }

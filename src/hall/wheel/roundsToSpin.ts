@@ -30,6 +30,7 @@ export class TurnTableModel extends ITurnTableModel {
     return this.available_quantity > 0;
   }
 
+  /** Does nothing, because only finished rounds count. */
   onGameStart(): void {}
 }
 

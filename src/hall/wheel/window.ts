@@ -101,8 +101,10 @@ export class TurnTableUIBus implements ITurnTableUIBus {
     itemLayer.closest(TurnTableRotationAni)?.reset();
   }
 
+  /** Does nothing, because the next player data contain the new number of spins. */
   onGotReward(): void {}
 
+  /** Does nothing, because `Process` updates the whole window. */
   updateUIState(): void {}
 }
 

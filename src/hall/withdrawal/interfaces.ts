@@ -98,7 +98,7 @@ export interface IExtractItem extends IModel, IId {
   limit_count: number;
   extract_id: string;
   extract_type: string;
-  /** Whether the player can withdraw the amount now. If so, the tier is animated. */
+  /** Whether the player can withdraw the amount now. No view uses this at present. */
   canPlayAni: boolean;
   /** Text on the tier's badge. */
   display_content?: PlatformText;

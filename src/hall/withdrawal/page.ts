@@ -84,6 +84,8 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
     if (this.descLab) this.descLab.text = v;
   }
 
+  // The page has no place for the values below, because players can only withdraw cash.
+
   set gold(_v: string) {}
 
   set cashTitle(_v: string) {}

@@ -131,6 +131,7 @@ export class ExtractItemView extends Component implements IExtractItemView {
     this.limitTxtBg.active = visible;
   }
 
+  /** Does nothing, because tiers have no animation. */
   setAniNodeActivity(): void {}
 }
 
@@ -171,6 +172,7 @@ export class ExtractInfoView extends Component implements IExtractInfoView {
     objectMgr.AddToNewed(IExtractInfoView, this);
   }
 
+  /** Does nothing, because the selected tier already shows its title. */
   set title(_v: string) {}
 
   set desc(v: string) {
