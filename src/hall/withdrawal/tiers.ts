@@ -172,7 +172,7 @@ export class ExtractInfoView extends Component implements IExtractInfoView {
     objectMgr.AddToNewed(IExtractInfoView, this);
   }
 
-  /** Does nothing, because the selected tier already shows its title. */
+  /** Does nothing, because the panel only shows the condition and the progress. */
   set title(_v: string) {}
 
   set desc(v: string) {
