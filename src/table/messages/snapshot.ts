@@ -69,7 +69,7 @@ export interface Snapshot {
 
 @protoRef(IEnterTableReq)
 export class IEnterTableRes extends IProto {
-  /** 0 if the player has a seat or is waiting for one. */
+  /** The result code of the server. The client does not read it, because servers use different codes. */
   result!: number;
   /** Undefined if the player has no seat yet. */
   table?: Snapshot;
