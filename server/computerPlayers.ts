@@ -152,8 +152,12 @@ const weakest = (a: number[], b: number[]) => level(a) - level(b) || b.length - 
 
 const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
 
-const SHORTEST_RUN = { 1: 5, 2: 3, 3: 1 };
-type Size = keyof typeof SHORTEST_RUN;
+/**
+ * The number of consecutive ranks from which `takeRuns` forms a combination of singles, pairs or triples. One
+ * triple is sufficient, so that a run of singles does not break it up if triples come first.
+ */
+const FEWEST_RANKS = { 1: 5, 2: 3, 3: 1 };
+type Size = keyof typeof FEWEST_RANKS;
 const ORDERS: Size[][] = [
   [3, 1, 2],
   [1, 3, 2],
@@ -181,7 +185,7 @@ function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
     for (let from = 0; from < TWO; from++) {
       let to = from;
       while (to < TWO && groups[to]!.length >= size) to++;
-      if (to - from >= SHORTEST_RUN[size])
+      if (to - from >= FEWEST_RANKS[size])
         runs.push(groups.slice(from, to).flatMap(group => group.splice(-size)));
       from = to;
     }
