@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { CardValues, DDZRule, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
+import { CardValues, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
 import { deal, faces } from '../tests/serverCards';
 import { Guide } from './account';
-import { compose, deck, encodeCards, judge } from './cards';
-import { bid, choose, follow, lead } from './computerPlayers';
+import { deck, judge } from './cards';
+import { bid, choose, follow, hintsFor, lead } from './computerPlayers';
 import { shuffled } from './deal';
 import { payout } from './payout';
 import { randomFrom } from './random';
@@ -13,9 +13,7 @@ const without = (hand: number[], cards: number[]) => hand.filter(card => !cards.
 
 /** Whether the player can beat `last` with cards that leave only one more play. */
 const isNearlyOut = (hand: number[], last: TakeCardTypeInfo) =>
-  DDZRule.getPromptTakeCard(compose(hand), last)
-    ?.map(encodeCards)
-    .some(cards => judge(cards, last) && judge(without(hand, cards)));
+  hintsFor(hand, last).some(cards => judge(without(hand, cards)));
 
 test('computer players make only valid and sensible plays in ten thousand rounds', () => {
   const random = randomFrom(7);

@@ -46,6 +46,10 @@ export function bid(hand: readonly number[], highest: number): number {
   return score > highest ? score : 0;
 }
 
+/** Returns the plays that beat `last`, in the order in which the client shows them as hints. */
+export const hintsFor = (hand: readonly number[], last: TakeCardTypeInfo): number[][] =>
+  (DDZRule.getPromptTakeCard(compose(hand), last) ?? []).map(encodeCards).filter(cards => judge(cards, last));
+
 /** Number of cards in each of the two short plays, the single and the pair. */
 const SHORT: Partial<Record<TakeCardType, number>> = { [TakeCardType.One]: 1, [TakeCardType.Two]: 2 };
 
@@ -63,9 +67,7 @@ export function follow(
   next: Other,
   passed: boolean,
 ): number[] {
-  const hints = (DDZRule.getPromptTakeCard(compose(hand), last) ?? [])
-    .map(encodeCards)
-    .filter(cards => judge(cards, last));
+  const hints = hintsFor(hand, last);
   const final = hints.find(cards => cards.length === hand.length);
   if (final) return final;
   if (!hints.length) return [];

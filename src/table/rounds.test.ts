@@ -1,4 +1,5 @@
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { Guide } from '../../server/account';
 import { deck, strength } from '../../server/cards';
 import type { Session } from '../../server/session';
 import { buttons, own, seats, settlement, startButton, table } from '../../tests/nodePaths';
@@ -37,6 +38,20 @@ test.each([0, 1, 2])('the player can play a complete round at seat %i', async se
   expect(results.map(shown)).toEqual([account!.cash > cash, account!.cash > cash]);
   await leave();
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
+});
+
+test('a new player who plays the first hint each time wins the first round', async () => {
+  const left: string[][] = [];
+  for (let seed = 0; seed < 8; seed++) {
+    account().guide = Guide.FirstRound;
+    server.set({ seed, seat: undefined, firstBidder: undefined });
+    server.answer(proto.NotSettlement, { data: { guide_flag: 0 } }); // the guide would cover the home panel
+    await start();
+    await playOn();
+    left.push(look().seats[0]!.rest);
+    await leave();
+  }
+  expect(left.flat()).toEqual([]);
 });
 
 const countNodes = (node = find(table)): number =>
