@@ -24,6 +24,7 @@ import { avatar } from './nameAndAvatar';
 import { image } from './shared';
 import { shine } from './shine';
 import { caption, gold, moneyStyle, white } from './textStyles';
+import { fadeTimes } from './windows';
 import { OpenExtraBtn, withdrawalButton } from './withdrawalButton';
 
 const header: NodeData = {
@@ -117,7 +118,7 @@ export const Home = prefab({
       with: [
         part(AnimViewGroup, { animParentNode: ref('AnimView') }),
         part(PlayOnEnable),
-        part(Fade, { fadeIn: 0.3, fadeOut: 0.14 }),
+        part(Fade, { ...fadeTimes, fadeIn: 0.3 }),
       ],
       children: [
         Welcome,

@@ -1,9 +1,10 @@
 import { type Clip, ClipPlayer, part, prefab, ref } from '../engine';
 import { MatchView as Matching } from '../table/round/matching';
-import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
+import { Fade } from '../toolkit';
 import { move } from './motion';
 import { image } from './shared';
 import { caption } from './textStyles';
+import { fadeTimes } from './windows';
 
 /** Three cards that hop one after the other. */
 const cards = [-1, 0, 1];
@@ -19,7 +20,7 @@ const hop: Clip = {
   ),
 };
 
-/** Shown during matchmaking. */
+/** Shown during matchmaking, as soon as the home panel has faded out. */
 export const MatchView = prefab({
   name: 'MatchView',
   pos: [0, -120],
@@ -28,7 +29,7 @@ export const MatchView = prefab({
     {
       name: 'View',
       active: false,
-      with: [part(AnimViewGroup, { animParentNode: ref('AnimView') }), part(PlayOnEnable)],
+      with: [part(Fade, { delay: fadeTimes.fadeOut, fadeIn: fadeTimes.fadeIn, fadeOut: 0 })],
       children: [
         {
           name: 'Cards',
@@ -37,13 +38,6 @@ export const MatchView = prefab({
           children: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [100, 135] })),
         },
         { name: 'Text', pos: [0, -70], with: [caption('Matching....', 56)] },
-      ],
-    },
-    {
-      name: 'AnimView',
-      with: [
-        part(ScaleAnimView, { animNode: ref('View'), startScale: { x: 0.7, y: 0.7 }, animTime: 0.2 }),
-        part(Easings, { easing: enumEasing.backOut }),
       ],
     },
   ],
