@@ -6,6 +6,12 @@ import type { TouchInfo } from './touch';
 
 /** A component that receives touches on its node's rectangle. Its `on...` methods are called by touch.ts. */
 export abstract class Control extends Component {
+  /**
+   * Widens the touch area beyond the node's rectangle: left, top, right, bottom. The touch areas of neighbouring
+   * controls should not overlap.
+   */
+  touchMargin: readonly [number, number, number, number] = [0, 0, 0, 0];
+
   /** If true, nodes behind the control receive no touches. True by default, even for a disabled control. */
   get takesTouches(): boolean {
     return true;

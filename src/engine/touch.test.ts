@@ -230,6 +230,7 @@ test.each<[string, NodeData, [x: number, y: number], boolean]>([
   ['hits a scaled node whose anchor is a corner', { scale: 2, anchor: [0, 1] }, [190, -190], true],
   ['beside a scaled node misses it', { scale: 2, anchor: [0, 1] }, [-10, -10], false],
   ['hits a transparent node', { opacity: 0 }, [0, 0], true],
+  ['hits the margin of a button', { with: [part(Button, { touchMargin: [0, 0, 0, 20] })] }, [0, -65], true],
   ['misses a node without width', { scale: [0, 1] }, [0, 0], false],
   ['misses a node that is turned edge-on', { angleY: 90 }, [0, 0], false],
   ['misses a hidden node', { active: false }, [0, 0], false],

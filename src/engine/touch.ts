@@ -24,12 +24,14 @@ function isTarget(node: SceneNode): boolean {
   return node.hasTouchListeners || node.components.some(part => part instanceof Control && part.takesTouches);
 }
 
-function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolean {
+function contains(node: SceneNode, { x, y }: Point): boolean {
+  const { width, height, anchor } = node;
+  const [left, top, right, bottom] = node.get(Control)?.touchMargin ?? [0, 0, 0, 0];
   return (
-    x >= -anchor.x * width &&
-    x < (1 - anchor.x) * width &&
-    y >= -anchor.y * height &&
-    y < (1 - anchor.y) * height
+    x >= -anchor.x * width - left &&
+    x < (1 - anchor.x) * width + right &&
+    y >= -anchor.y * height - bottom &&
+    y < (1 - anchor.y) * height + top
   );
 }
 

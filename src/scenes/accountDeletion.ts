@@ -56,6 +56,6 @@ export const DeletionPanel = prefab({
       size: [420, 120],
       with: [part(Button, { clicks: [call('.', LogoffPanel, 'onClickLogoff')] })],
     }),
-    closeButton({ pos: [425, 455], with: [part(Button, { clicks: [call('.', LogoffPanel, 'onClose')] })] }),
+    closeButton({ pos: [425, 455] }, { clicks: [call('.', LogoffPanel, 'onClose')] }),
   ],
 });

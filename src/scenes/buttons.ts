@@ -1,4 +1,4 @@
-import { Button, type NodeData, part, Sprite } from '../engine';
+import { Button, type Fields, type NodeData, part, Sprite } from '../engine';
 import { image } from './shared';
 import { caption } from './textStyles';
 
@@ -28,8 +28,12 @@ export function button(
 }
 
 /** The close button in the upper right corner of a window. */
-export const closeButton = (more: NodeData = {}): NodeData =>
-  image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
+export const closeButton = (more: NodeData = {}, fields: Fields<Button> = {}): NodeData =>
+  image('ui/close', {
+    name: 'CloseBtn',
+    with: [part(Button, { touchMargin: [25, 25, 25, 25], ...fields })],
+    ...more,
+  });
 
 /** Node data that removes the background of a button. */
 export const quietButton = (more: NodeData): NodeData => ({

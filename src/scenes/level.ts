@@ -1,4 +1,4 @@
-import { Button, call, hex, Label, part, prefab, ref, Sprite } from '../engine';
+import { call, hex, Label, part, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/lobby/level';
 import { closeButton } from './buttons';
 import { avatar } from './nameAndAvatar';
@@ -49,9 +49,6 @@ export const LevelPanel = prefab({
         part(Label, { text: '打牌升级 看视频加速升级', fontSize: 40, bold: true, color: hex('#c4551a') }),
       ],
     },
-    closeButton({
-      pos: [385, 375],
-      with: [part(Button, { clicks: [call('.', userLvInfoPanel, 'onClose')] })],
-    }),
+    closeButton({ pos: [385, 375] }, { clicks: [call('.', userLvInfoPanel, 'onClose')] }),
   ],
 });

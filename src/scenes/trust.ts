@@ -39,7 +39,11 @@ export const whoPlays: NodeData = {
           button('cancel', 'orange', '取消托管', {
             pos: [0, bottom(270)],
             size: [360, 120],
-            with: [part(Button), part(OperationView, { btn: ref('.', Button) }), part(CancelTrustBtn)],
+            with: [
+              part(Button, { touchMargin: [50, 50, 50, 50] }),
+              part(OperationView, { btn: ref('.', Button) }),
+              part(CancelTrustBtn),
+            ],
           }),
         ),
       ],

@@ -18,10 +18,15 @@ import { whoPlays } from './trust';
 const size = [257, 92] as const;
 /** Horizontal positions of the three buttons. */
 const [left, middle, right] = [-290, 0, 290];
+/**
+ * A tap that misses a button would deselect the chosen cards. The touch areas therefore extend to the neighbouring
+ * buttons, and downwards almost to the selected cards.
+ */
+const touchMargin = [16, 9, 16, 50] as const;
 
 /** A button for the player's turn. The components in `parts` handle clicks and can disable the button. */
 const operation = (name: string, colour: ButtonColour, text: string, x: number, ...parts: Part[]) =>
-  prefab(button(name, colour, text, { pos: [x, 0], size, with: [part(Button), ...parts] }));
+  prefab(button(name, colour, text, { pos: [x, 0], size, with: [part(Button, { touchMargin }), ...parts] }));
 
 const btn = ref('.', Button);
 /** Components for a button. `OperationView` detects clicks, and `reaction` handles them. */
@@ -35,7 +40,7 @@ const bidButton = (name: string, colour: ButtonColour, x: number, id: number) =>
     with: [part(OperationView, { btn: ref('Button', Button) }), part(MasterOperationBtn, { id })],
     children: [
       {
-        ...button('Button', colour, '', { size }),
+        ...button('Button', colour, '', { size, with: [part(Button, { touchMargin })] }),
         children: [
           {
             name: 'score',
@@ -117,7 +122,7 @@ export const UserOperationView = prefab({
                   pos: [410, 100],
                   size: [220, 70],
                   with: [
-                    part(Toggle, { mark: ref('box/tick') }),
+                    part(Toggle, { mark: ref('box/tick'), touchMargin: [30, 50, 30, 9] }),
                     part(AutoTipToggle, { toggle: ref('.', Toggle) }),
                   ],
                   children: [

@@ -5,7 +5,10 @@ import { image } from './shared';
 import { gold } from './textStyles';
 
 /** Components for a button that opens the withdrawal page and selects the first visible tier. */
-const openPage = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })];
+const openPage = [
+  part(Button, { touchMargin: [0, 25, 25, 25] }),
+  part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 }),
+];
 
 export const withdrawalButton = (name: string, more: NodeData) =>
   prefab(button(name, 'teal', '提现', { ...more, with: openPage }));

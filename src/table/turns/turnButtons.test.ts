@@ -1,12 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cards } from '../../../tests/cards';
 import { openTable, pass, Send, showing } from '../../../tests/client';
-import { panels } from '../../../tests/nodePaths';
+import { own, panels } from '../../../tests/nodePaths';
 import { Button, Label, Toggle } from '../../engine';
-import { find, tap } from '../../engine/drive';
+import { find, point, tap } from '../../engine/drive';
+import { targetsAt } from '../../engine/touch';
 import { objectMgr } from '../../framework';
 import { IStateViewBus } from '../../toolkit';
 import { ICardSelectTri, ICardsBus, ICardsSelectModel, IOwnCardsViewAnimBus } from '../cards/interfaces';
+import { BoundaryView } from '../cards/selectableCard';
 import { IDiscardReq } from '../messages/interfaces';
 import { IAutoCardTipModel, ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
 import { DiscardErrorDealer } from '../plays/sendPlay';
@@ -92,6 +94,20 @@ test('the play button needs a valid selection, and the pass button needs a play 
   user.OutCardState(1);
   user.OutCardState(0);
   expect(usable()[1]).toBe(false);
+});
+
+test('the touch areas of the buttons extend below the buttons, but do not cover selected cards', async () => {
+  hold('sb2222AAAAKKKKQQQQJJ');
+  user.OutCardState(0);
+  objectMgr.Single(ICardsSelectModel).selectedCardIds = [...objectMgr.Single(ICardsSelectModel).ownCardsIds];
+  objectMgr.Single(ICardSelectTri).Apply();
+  await pass(1);
+  const corners = find(own)
+    .getAllBelow(BoundaryView)
+    .flatMap(({ aNd, bNd }) => [aNd.worldPosition, bNd.worldPosition]);
+  expect(corners.flatMap(targetsAt)).toEqual([]);
+  const button = find(`${panels}/UserOperation/Outcard/tip`);
+  expect(targetsAt(point(button, { x: 0, y: -80 }))).toEqual([button]);
 });
 
 test('a checkbox turns on automatic hints, and the player can play the cards that they select', async () => {
