@@ -80,6 +80,7 @@ test.each([false, true])('starting or rejoining a round prepares the table (rejo
   const isFading = () => find(home).get(KeepVisible)?.on;
   expect(isFading()).toBe(true);
   expect(shown(matching)).toBe(!isReIn);
+  if (!isReIn) expect(find(matching).opacity).toBe(0); // the home panel would not cover all of it
   expect(alphas()).toEqual(isReIn ? [1, 1, 1] : [0, 0, 0]);
   expect([inHand(), find(strip).children.length]).toEqual(isReIn ? [1, 1] : [0, 0]);
   expect(text('GameCanvas_used/View/Home/View/GoldView/goldTxt')).toBe('7');
