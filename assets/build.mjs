@@ -47,7 +47,6 @@ async function ifChanged(name, inputs, run) {
   const hash = createHash('sha256').update(JSON.stringify(inputs)).digest('hex');
   const hashFile = join(outDir, `.${name}`);
   if (existsSync(hashFile) && readFileSync(hashFile, 'utf8') === hash) return;
-  announce();
   await run();
   writeFileSync(hashFile, hash);
 }
@@ -69,6 +68,7 @@ const buildAtlas = (name, inputs, draw, quality) =>
   ifChanged(name, [scripts, inputs], () => {
     const images = draw();
     return ifChanged(`${name}.atlas`, [readScript('atlas.mjs'), images, quality], async () => {
+      announce();
       const { avif, webp, frames } = await renderAtlas(images, drawingFonts, quality);
       writeFiles({
         [`${name}.avif`]: avif,
