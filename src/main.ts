@@ -7,7 +7,7 @@ import { IClinetLocalData } from './account/interfaces';
 import { loginToken } from './account/loginToken';
 import { openUpdate } from './account/updates/openUpdate';
 import { loadSettings, settings } from './connection';
-import { app, assets, isNetworkError, picture, stage } from './engine';
+import { app, assets, isNetworkError, stage } from './engine';
 import { mountStage } from './engine/mountStage';
 import { objectMgr } from './framework';
 import { ISdkLogin } from './host';
@@ -17,15 +17,8 @@ import { showNotice } from './scenes/notice';
 import { resources, webpResources } from './scenes/resources';
 
 async function start(home: HTMLElement): Promise<void> {
-  assets.mount(resources);
-  // If the browser cannot decode the AVIF images of the first screen, all images are loaded as WebP.
-  const pictures = ['ui/start', 'ui/panel'].map(path =>
-    picture(path)
-      .load()
-      .catch(error => {
-        if (error instanceof DOMException) assets.mount(webpResources);
-      }),
-  );
+  assets.mount(resources, webpResources);
+  const pictures = ['ui/start', 'ui/panel'].map(path => assets.load(path));
   try {
     await loadSettings();
   } catch (error) {

@@ -39,7 +39,7 @@ test('the built scripts only use functions and syntax that Chrome 85 supports', 
   expect(found).toEqual([]);
 });
 
-test('polyfills replace missing functions and do not appear in `for … in` loops', async () => {
+test('the game runs without errors in a browser that lacks newer functions and AVIF', async () => {
   const server = await start({ port: 0, drive: true });
   const browser = await openBrowser();
   const { page, errors } = await openPage(browser, `http://127.0.0.1:${server.port}/`, 1920, async page => {
@@ -51,11 +51,19 @@ test('polyfills replace missing functions and do not appear in `for … in` loop
         replaceChildren: Element.prototype,
       };
       for (const [name, owner] of Object.entries(missing)) Reflect.deleteProperty(owner, name);
+      const decode = createImageBitmap;
+      Object.assign(window, {
+        async createImageBitmap(image: Blob) {
+          if (image.type === 'image/avif') throw new DOMException('The source image could not be decoded.');
+          return decode(image);
+        },
+      });
     });
   });
   await tap(page, 'Canvas/privacyPanel/frame/selectNode');
   await tap(page, 'Canvas/privacyPanel/frame/agreeNode');
   await waitForNode(page, 'GameCanvas_used/View');
+  // Polyfills must not appear in `for … in` loops.
   const keys = await page.evaluate(() => {
     const keys: string[] = [];
     for (const key in [1, 2]) keys.push(key);

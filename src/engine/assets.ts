@@ -20,6 +20,8 @@ export type Frame = readonly [x: number, y: number, width: number, height: numbe
 export type Border = readonly [left: number, top: number, right: number, bottom: number];
 
 const sources: Record<string, AssetSource> = {};
+/** Replaces images in `sources` if the browser cannot decode their format. */
+const substitutes: Record<string, AssetSource> = {};
 const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
@@ -69,12 +71,15 @@ export class Picture {
 
   async load(): Promise<this> {
     if (!browser) return this;
+    const source = sources[this.path];
     const file = this.region?.atlas ?? this.path;
     try {
       const address = this.remote || this.region ? file : addressOf(file);
       this.file ??= await loadOnce(address, () => fetchImage(address), !this.remote);
       if (this.region) atlases.set(file, this.file);
     } catch (error) {
+      if (this.region && error instanceof DOMException) Object.assign(sources, substitutes);
+      if (sources[this.path] !== source) return this.load();
       if (!missing.has(file)) console.error(`Image "${file}" failed to load:`, error);
       missing.add(file);
       throw error;
@@ -198,9 +203,16 @@ async function load(path: string): Promise<unknown> {
 }
 
 export const assets = {
-  /** Registers assets by path. The paths have no file extension. */
-  mount(more: Readonly<Record<string, AssetSource>>): void {
+  /**
+   * Registers assets by path. The paths have no file extension. If the browser cannot decode an image, all images
+   * in `others` replace those in `more`.
+   */
+  mount(
+    more: Readonly<Record<string, AssetSource>>,
+    others: Readonly<Record<string, AssetSource>> = {},
+  ): void {
     Object.assign(sources, more);
+    Object.assign(substitutes, others);
   },
 
   addPrefab(path: string, prefab: Prefab): void {
