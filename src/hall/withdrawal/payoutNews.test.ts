@@ -48,6 +48,7 @@ test('one banner is requested in the hall, and one in each round', async () => {
 
 test('a banner announces the withdrawal of another player, unless the platform hides it', async () => {
   const banner = 'GameCanvas_used/View/UI/WithdrawBarrageView/View';
+  find(home).active = true; // hidden since the round of the previous test
   const avatar = picture('an avatar');
   vi.spyOn(assets, 'loadRemotePicture').mockResolvedValue(avatar);
   const image = find(`${banner}/Head/Round/headImg`).get(Sprite)!;
