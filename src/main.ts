@@ -12,7 +12,7 @@ import { mountStage } from './engine/mountStage';
 import { objectMgr } from './framework';
 import { ISdkLogin } from './host';
 import { scenes } from './scenes';
-import { loadFirst } from './scenes/loadFirst';
+import { loadFirst, windowFonts } from './scenes/loadFirst';
 import { showNotice } from './scenes/notice';
 import { resources, webpResources } from './scenes/resources';
 
@@ -46,9 +46,9 @@ async function start(home: HTMLElement): Promise<void> {
   await Promise.all([...fonts, ...pictures, loginToken.load()]);
   app.onEnd(reason => showNotice(reason === 'notAgreed' ? 'notAgreed' : 'goodbye'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
-  stage.scenes(scenes, loadFirst);
+  stage.scenes(scenes, loadFirst, windowFonts);
   stage.load('hotupdate', uncover);
-  // Loads the hall in the background, but not before the player has agreed to the terms.
+  // Loads the hall in the background. For new players, the panel with the terms has to appear first.
   if (hasAgreed()) stage.preload('main');
 }
 

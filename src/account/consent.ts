@@ -2,11 +2,18 @@
 // Next: initHost.ts on Android, autoLogin.ts in a browser.
 
 import { IHeartbeat } from '../connection';
-import { animate, app, Component, device, log, type Point, type SceneNode, Sprite, stage } from '../engine';
+import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
 import { isLoggingIn, logIn } from './autoLogin';
-import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
+import {
+  IClinetLocalData,
+  IInitPrivacy,
+  IInitSdk,
+  IJumpToMain,
+  IPrivacyBus,
+  IPrivacyView,
+} from './interfaces';
 
 /** Starts the login only after the player has agreed to the terms. Before that, the client sends no data. */
 @AutoBind(IInitPrivacy)
@@ -81,6 +88,8 @@ export class PrivacyView extends Component implements IPrivacyView {
   }
 
   start(): void {
+    // Uses the time that the player needs to read. The delay lets the panel appear first.
+    this.after(0.2, () => objectMgr.Single(IJumpToMain).preload());
     this.paintAgree();
     this.selectNode.on('down', () => {
       this.tick.active = !this.tick.active;
@@ -106,7 +115,6 @@ export class PrivacyView extends Component implements IPrivacyView {
     }
     log('用户同意隐私协议');
     objectMgr.Single(IClinetLocalData).setAgreePrivaty(true);
-    stage.preload('main');
     this.node.active = false;
     objectMgr.Single(IInitPrivacy).init();
     report('b_click_enter');

@@ -15,6 +15,13 @@ export class JumpToMain extends IJumpToMain {
   /** The function to call when the hall has loaded. Undefined while the hall is not loading. */
   private onLoaded?: () => void;
   private timeout?: Timer;
+  /** Whether `preload` was called, because the player is new or has to log in. */
+  private isPreloaded = false;
+
+  preload(): void {
+    this.isPreloaded = true;
+    stage.preload('main').then(() => stage.preload('main', { all: true }));
+  }
 
   jumpMaiin(net: INet, proto: LoginReply): void {
     const onLoaded = () => this.followUp(net, proto);
@@ -45,8 +52,9 @@ export class JumpToMain extends IJumpToMain {
         Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
       bar.Process(model);
     };
-    // A player who rejoins a round sees the table immediately, so all images of the scene have to be loaded.
-    const all = objectMgr.Single(ITableInfoBus).isInTable;
+    // Windows open immediately for a new player, and the table for a player who rejoins a round. Therefore, all
+    // images of the scene have to be loaded.
+    const all = this.isPreloaded || objectMgr.Single(ITableInfoBus).isInTable;
     stage.preload('main', { all, progress }).then(() => this.openMain());
   }
 

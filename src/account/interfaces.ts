@@ -240,6 +240,8 @@ export abstract class IJumpToMain {
   confmeFun?: (answer: unknown) => void;
   /** Receives the reply to `AuthNeedIdentity`. */
   needIdentity?: (answer: unknown) => void;
+  /** Loads the hall in the background. The hall then opens only when it has loaded completely. */
+  abstract preload(): void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
   /** Stops loading the hall. */
   abstract stop(): void;

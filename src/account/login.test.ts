@@ -9,6 +9,7 @@ import {
   openPhone,
   overlay,
 } from '../../tests/loginPage';
+import type { Picture } from '../engine';
 import { proto } from '../protocol';
 
 const ageNotice = 'Canvas/AgeTipPopUp/PopUpView/View/Anim';
@@ -266,22 +267,28 @@ test('a browser keeps its new account if the login reply names another server', 
   expect(server.accounts).toHaveLength(1);
 });
 
-test('the game preloads the hall only after the player has agreed to the terms', async () => {
-  const { agree, until, pass, stage, prefab, part, picture, Picture, Sprite } = await openPage(true);
+test('the hall loads while the player reads the terms, and opens only when it has loaded completely', async () => {
+  const { agree, inHall, until, pass, server, stage, prefab, part, picture, Sprite } = await openPage();
   const { scenes } = await import('../scenes');
-  const load = vi.spyOn(Picture.prototype, 'load');
-  const loaded = () =>
-    ['ui/table', 'ui/packet/back'].filter(path => load.mock.contexts.includes(picture(path)));
-  const packet = { with: [part(Sprite, { picture: picture('ui/packet/back') })] };
-  stage.scenes({ ...scenes, main: prefab({ children: [packet] }) }, { main: [picture('ui/table')] });
+  const [table, packet] = ['ui/table', 'ui/packet/back'].map(picture) as [Picture, Picture];
+  const main = prefab({ children: [{ with: [part(Sprite, { picture: packet })] }] });
+  stage.scenes({ ...scenes, main }, { main: [table] });
+  const loads = [table, packet].map(each => vi.spyOn(each, 'load'));
+  let arrive = () => {};
+  loads[1]!.mockReturnValue(
+    new Promise(done => {
+      arrive = () => done(packet);
+    }),
+  );
   await until(consent);
-  await pass(5);
-  expect(loaded()).toEqual([]);
-  await agree();
-  expect(loaded()).toEqual(['ui/table']);
-  await until(loginButton);
   await pass(1);
-  expect(loaded()).toEqual(['ui/table', 'ui/packet/back']);
+  expect(loads.map(load => load.mock.calls.length)).toEqual([1, 1]);
+  expect(server.frames).toEqual([]);
+  await agree();
+  await pass(5);
+  expect(stage.sceneName).toBe('loadingScene');
+  arrive();
+  await inHall();
 });
 
 test.each([

@@ -1,9 +1,9 @@
 // Start-up: shows the login panel if no valid login is stored. Next: wechatLogin.ts, which handles the reply.
 
-import { Component, device, log, type SceneNode, stage } from '../engine';
+import { Component, device, log, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';
-import { IAsscesLoadingProcesser, ILoginProcesser, ILoginView, IWXLogin } from './interfaces';
+import { IAsscesLoadingProcesser, IJumpToMain, ILoginProcesser, ILoginView, IWXLogin } from './interfaces';
 
 @AutoBind(ILoginProcesser)
 export class LoginProcesser implements ILoginProcesser {
@@ -29,9 +29,8 @@ export class LoginView extends Component implements ILoginView {
     objectMgr.AddToNewed(ILoginView, this);
   }
 
-  // Preload the hall while the player logs in. The delay lets the images of the login panel load first.
   start(): void {
-    this.after(0.5, () => stage.preload('main', { all: true }));
+    this.after(0.2, () => objectMgr.Single(IJumpToMain).preload());
   }
 }
 

@@ -23,6 +23,10 @@ export class JumpToMainDectorater extends IJumpToMain {
   /** Called when the identity form closes. Undefined while the form is not open. */
   private enterHall?: () => void;
 
+  preload(): void {
+    this._dectorater.preload();
+  }
+
   async jumpMaiin(net: INet, proto: LoginReply): Promise<void> {
     const enterHall = () => this._dectorater.jumpMaiin(net, proto);
     if (await this.canRunAuth()) this.openAuthView(enterHall);

@@ -1,10 +1,9 @@
 import { Picture } from './assets';
-import { clock } from './clock';
+import { Component } from './component';
+import { Sprite } from './drawables';
+import type { SceneNode } from './node';
 import { drawing } from './painter';
 import { Prefab, Use } from './prefab';
-
-/** Seconds between the start of a scene and the loading of its remaining images. */
-const LATER_PICTURES_DELAY = 0.5;
 
 /** All images that scene data refers to, including those in nested prefabs. */
 export function picturesIn(
@@ -18,6 +17,14 @@ export function picturesIn(
   else if (Array.isArray(data) || data instanceof Prefab || data instanceof Use || isPlain(data)) {
     for (const value of Object.values(data)) picturesIn(value, found, seen);
   }
+  return found;
+}
+
+/** All images that the node and its descendants show or can show later. */
+export function picturesBelow(node: SceneNode): Set<Picture> {
+  const found = new Set<Picture>();
+  for (const component of node.getAllBelow(Component))
+    picturesIn([component instanceof Sprite && component.picture, ...Object.values(component)], found);
   return found;
 }
 
@@ -46,9 +53,7 @@ export async function loadAll(
   );
 }
 
-/** Loads the remaining images of a scene one after the other, so that the game keeps running smoothly. */
-export function loadLater(scene: Prefab): void {
-  clock.after(LATER_PICTURES_DELAY, async () => {
-    for (const picture of picturesIn(scene)) await load(picture);
-  });
+/** Loads images one after the other, so that the game keeps running smoothly. */
+export async function loadInTurn(pictures: ReadonlySet<Picture>): Promise<void> {
+  for (const picture of pictures) await load(picture);
 }

@@ -1,7 +1,8 @@
 import { advanceAnimations } from './animate';
 import { app } from './app';
-import type { Picture } from './assets';
+import { assets, type Picture } from './assets';
 import { advanceClips } from './clips';
+import { clock } from './clock';
 import type { Component } from './component';
 import { display } from './display';
 import { arrangeStacks } from './layout';
@@ -18,7 +19,7 @@ import {
 import { findIn, roots, type SceneNode } from './node';
 import { drawing } from './painter';
 import { build, type Prefab } from './prefab';
-import { loadAll, loadLater, picturesIn } from './scenePictures';
+import { loadAll, loadInTurn, picturesBelow, picturesIn } from './scenePictures';
 import { advanceTimers, beginFrame } from './timers';
 import { onScreen, pointer, type TouchInfo, type TouchKind } from './touch';
 
@@ -27,6 +28,11 @@ interface Request {
   readonly launched: (() => void)[];
   ready: boolean;
 }
+
+/** Seconds between the start of a scene and the loading of its fonts and remaining images. */
+const LATER = 0.5;
+/** Maximum time to wait for the images and fonts of a node, in seconds. */
+const PATIENCE = 5;
 
 interface Preload {
   all?: boolean;
@@ -38,6 +44,7 @@ type FirstView = readonly (Prefab | Picture)[];
 
 let scenes: Readonly<Record<string, Prefab>> = {};
 let firstViews: Readonly<Record<string, FirstView>> = {};
+let fontFolders: Readonly<Record<string, string>> = {};
 let current = '';
 let requests: Request[] = [];
 let persistent = new WeakSet<SceneNode>();
@@ -54,6 +61,12 @@ function firstPictures(name: string): Set<Picture> {
   return picturesIn(firstViews[name] ?? sceneOf(name));
 }
 
+/** Loads the fonts of a scene. If this fails, the browser uses a system font. */
+async function loadFonts(name: string): Promise<void> {
+  const folder = fontFolders[name];
+  if (folder) await assets.loadFolder(folder).catch(console.error);
+}
+
 function switchScene({ name, launched }: Request): void {
   const kept = roots.all.filter(root => persistent.has(root));
   destroyTrees(roots.all.filter(root => !persistent.has(root)));
@@ -63,7 +76,11 @@ function switchScene({ name, launched }: Request): void {
   current = name;
   attachTrees(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
-  if (firstViews[name]) loadLater(sceneOf(name));
+  clock.after(LATER, () => {
+    if (current !== name) return;
+    loadFonts(name);
+    if (firstViews[name]) loadInTurn(picturesIn(sceneOf(name)));
+  });
 }
 
 app.onHide(() => pointer.cancel());
@@ -84,11 +101,16 @@ export const stage = {
   /**
    * Registers the scenes by name. The children of each prefab's root become root nodes. A scene starts when
    * all its images are loaded or, if `first` contains an entry for the scene, when the images in this entry
-   * are loaded.
+   * are loaded. `fonts` contains the folder with the fonts of each scene, which are loaded later.
    */
-  scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
+  scenes(
+    all: Readonly<Record<string, Prefab>>,
+    first: Readonly<Record<string, FirstView>> = {},
+    fonts: Readonly<Record<string, string>> = {},
+  ): void {
     scenes = all;
     firstViews = first;
+    fontFolders = fonts;
   },
 
   /**
@@ -116,11 +138,26 @@ export const stage = {
   },
 
   /**
-   * Loads the images that a scene needs to start. If `all` is true, loads the scene's other images, too.
-   * Ignores images that fail to load.
+   * Loads the images that a scene needs to start. If `all` is true, also loads the scene's fonts and other
+   * images. Ignores files that fail to load.
    */
-  preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
-    return loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress);
+  async preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
+    const pictures = all ? picturesIn(sceneOf(name)) : firstPictures(name);
+    await Promise.all([loadAll(pictures, progress), all && loadFonts(name)]);
+  },
+
+  /**
+   * Loads all images below a node, and the fonts of the scene. Resolves even if some of them fail to load or take
+   * too long.
+   */
+  complete(node: SceneNode): Promise<void> {
+    return new Promise(done => {
+      const timeout = clock.after(PATIENCE, done);
+      Promise.all([loadFonts(current), loadAll(picturesBelow(node))]).then(() => {
+        timeout.stop();
+        done();
+      });
+    });
   },
 
   find(path: string): SceneNode | undefined {

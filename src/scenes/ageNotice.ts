@@ -1,8 +1,7 @@
 import { AgeTipPop } from '../account/ageNotice';
-import { Button, Label, part } from '../engine';
+import { Label, part } from '../engine';
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
-import { HideUntilFontsLoad } from './fontLoader';
 import { brown } from './textStyles';
 import { fadePopUp, panel } from './windows';
 
@@ -10,7 +9,6 @@ import { fadePopUp, panel } from './windows';
 export const AgeNotice = fadePopUp('AgeTipPopUp', {
   with: [part(PopupOf, { type: AgeTipPop })],
   node: {
-    with: [part(HideUntilFontsLoad)],
     children: [
       panel(900, 1000, '适龄提示'),
       {
@@ -32,6 +30,5 @@ export const AgeNotice = fadePopUp('AgeTipPopUp', {
   close: button('CloseBtn', 'orange', '我知道了', {
     pos: [0, -386],
     size: [420, 120],
-    with: [part(Button), part(HideUntilFontsLoad)],
   }),
 });

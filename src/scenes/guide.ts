@@ -19,7 +19,7 @@ import { GuideBlokInput } from '../guide/firstBid';
 import { BlackHole, HollowOut } from '../guide/mask';
 import { StepGuide } from '../guide/runner';
 import { UIAdaptation } from '../host';
-import { Fade } from '../toolkit';
+import { Fade, HideUntilComplete } from '../toolkit';
 import { spinner } from './loadingOverlay';
 import { fade, grow, move } from './motion';
 import { everywhere } from './responsive';
@@ -46,7 +46,10 @@ const tapping: Clip = {
 const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
-  with: [part(ClipPlayer, { clips: { animation: tapping }, autoplay: 'animation', loop: true })],
+  with: [
+    part(HideUntilComplete),
+    part(ClipPlayer, { clips: { animation: tapping }, autoplay: 'animation', loop: true }),
+  ],
   children: [
     image('ui/ring', { name: 'Ring', pos: [-40, 14] }),
     image('ui/icon/backhand-index-pointing-up@150', { name: 'Hand' }),

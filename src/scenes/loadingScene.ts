@@ -5,7 +5,6 @@ import { Button, CanvasRoot, call, part, prefab, use } from '../engine';
 import { AgeNotice } from './ageNotice';
 import { privacyPanel } from './consent';
 import { LoadingBG } from './firstScreen';
-import { FontLoader } from './fontLoader';
 import { Loading } from './loadingProgress';
 import { LoginPanel } from './loginPanel';
 import { RealNameForm } from './realNameForm';
@@ -35,7 +34,5 @@ export const loadingScene = prefab({
         TermsPage, // comes last, because it opens on top of other windows
       ],
     },
-    // These fonts are only needed if the player stays in this scene, for example to log in.
-    { name: 'Letters', with: [part(FontLoader, { folder: 'fonts/login', delay: 0.3 })] },
   ],
 });

@@ -13,9 +13,8 @@ import {
   ref,
   Stack,
 } from '../engine';
-import { HideBehindWindows } from '../toolkit';
+import { HideBehindWindows, HideUntilComplete } from '../toolkit';
 import { button } from './buttons';
-import { FontLoader, HideUntilFontsLoad } from './fontLoader';
 import { grow, move } from './motion';
 import { raised } from './responsive';
 import { image } from './shared';
@@ -29,7 +28,7 @@ const size = [620, 150] as const;
 const sign = (name: string, text: string): NodeData => ({
   name: 'Caption',
   pos: [0, 4],
-  with: [part(Stack, { gap: 20 }), part(HideUntilFontsLoad)],
+  with: [part(Stack, { gap: 20 }), part(HideUntilComplete)],
   children: [image('ui/icon/speech-balloon@80', { name: 'sprite_wx' }), { name, with: [caption(text, 56)] }],
 });
 
@@ -67,11 +66,7 @@ export const LoginPanel = prefab({
       name: 'wxLogin',
       pos: [0, raised(330)],
       size,
-      with: [
-        // Loads the fonts of the hall. The delay lets the images of the hall load first.
-        part(FontLoader, { delay: 1 }),
-        part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
-      ],
+      with: [part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] })],
       children: [sign('label_login', '微信登录')],
     }),
     {

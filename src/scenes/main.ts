@@ -7,7 +7,6 @@ import { UpdateAdData } from '../hall/rewards/videoButton';
 import { AppUIJoin, AppUIMark } from '../table/round/canvasSwitch';
 import { AppUIType } from '../table/round/interfaces';
 import { MarkableStateView, SoundPreloader } from '../toolkit';
-import { FontLoader } from './fontLoader';
 import { GameCanvas } from './gameCanvas';
 import { GuideCanvas } from './guide';
 import { UserCenter } from './helpPages';
@@ -94,7 +93,6 @@ export const main = prefab({
         part(AppUIJoin),
       ],
     },
-    { name: 'Letters', with: [part(FontLoader, { delay: 0.5 })] },
     {
       name: 'Sounds',
       with: [

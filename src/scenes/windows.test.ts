@@ -1,9 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
-import { CanvasRoot, KeepVisible, part, prefab } from '../engine';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { CanvasRoot, KeepVisible, type Picture, part, picture, prefab } from '../engine';
 import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { APopupView, HideBehindWindows, IPopUpBus, type PopupType } from '../toolkit';
-import { fadePopUp, PopView, popUp } from './windows';
+import { fadePopUp, PopView, panel, popUp } from './windows';
 
 class Grows extends APopupView {
   override getType() {
@@ -30,7 +30,7 @@ beforeEach(async () => {
     with: [part(CanvasRoot)],
     children: [
       { name: 'Home', with: [part(HideBehindWindows)] },
-      popUp('One', { with: [part(Grows)] }),
+      popUp('One', { with: [part(Grows)], node: { children: [panel(800, 500)] } }),
       fadePopUp('Two', { with: [part(Fades)], node: { children: [PopView] } }),
     ],
   };
@@ -88,4 +88,23 @@ test('a window that is covered by another one does not reappear when both close'
     await run(open ? 0.3 : 0.1);
   }
   expect(contentOf('One').opacity).toBe(0);
+});
+
+test('a window stays invisible and takes no touches until its images have loaded', async () => {
+  const image = picture('ui/panel');
+  let arrive = () => {};
+  const loaded = new Promise<Picture>(done => {
+    arrive = () => done(image);
+  });
+  vi.spyOn(image, 'load').mockReturnValue(loaded);
+  const content = contentOf('One');
+  set(Grows, true);
+  await run(0.3);
+  expect([content.opacity, dark() > 0]).toEqual([0, true]);
+  expect(() => tap(`${content.path}/CloseBtn`)).toThrow('Mask takes the touch');
+  arrive();
+  await run(0.1);
+  expect(content.opacity).toBe(255);
+  tap(`${content.path}/CloseBtn`);
+  expect(shown(content)).toBe(false);
 });

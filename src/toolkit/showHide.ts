@@ -1,4 +1,4 @@
-import { Button, type Class, Component, type SceneNode } from '../engine';
+import { Button, type Class, Component, type SceneNode, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
@@ -37,6 +37,16 @@ export class HideOnLoad extends Component {
   onLoad(): void {
     const view = this.node.get(ActivableView);
     if (view) view.active = false;
+  }
+}
+
+/** Keeps its node invisible until all its images and fonts have loaded, so that it does not appear in parts. */
+export class HideUntilComplete extends Component {
+  onEnable(): void {
+    this.node.opacity = 0;
+    stage.complete(this.node).then(() => {
+      this.node.opacity = 255;
+    });
   }
 }
 

@@ -1,4 +1,4 @@
-import { Component, type SceneNode } from '../engine';
+import { Component, type SceneNode, stage } from '../engine';
 import { Fade, opacityOf } from './fade';
 
 /** All windows of the scene, from bottom to top. */
@@ -10,17 +10,23 @@ const hiddenBehind = new Set<HideBehindWindows>();
  * even if several windows are open or one window replaces another.
  */
 function updateAll(): void {
+  let darkness = 0;
   let coverage = 0;
-  for (const { mask, dimming, content, presence, isPage } of [...windows].reverse()) {
-    const total = Math.min(1, coverage + presence);
-    mask.opacity = 255 * (1 - (1 - dimming * total) / (1 - dimming * coverage));
-    content.opacity = (opacityOf(presence) * (isPage ? 255 : opacityOf(1 - coverage))) / 255;
-    coverage = total;
+  for (const { mask, dimming, content, presence, isComplete, isPage } of [...windows].reverse()) {
+    const total = Math.min(1, darkness + presence);
+    mask.opacity = 255 * (1 - (1 - dimming * total) / (1 - dimming * darkness));
+    darkness = total;
+    const opacity = (opacityOf(presence) * (isPage ? 255 : opacityOf(1 - coverage))) / 255;
+    content.opacity = isComplete ? opacity : 0;
+    if (isComplete) coverage = darkness;
   }
   for (const { node } of hiddenBehind) node.opacity = opacityOf(1 - coverage);
 }
 
-/** Fades a window and its backdrop. If several windows are open, only the topmost window is visible. */
+/**
+ * Fades a window and its backdrop. If several windows are open, only the topmost window is visible. The content
+ * stays invisible until all its images and fonts have loaded, so that it never appears in parts.
+ */
 export class WindowFade extends Fade {
   /** The backdrop: a black node behind the window. */
   mask!: SceneNode;
@@ -29,9 +35,19 @@ export class WindowFade extends Fade {
   content!: SceneNode;
   /** Marks a full-screen page. Pages stay visible when other windows open on top of them. */
   isPage = false;
+  isComplete = false;
 
   onLoad(): void {
     windows.add(this);
+  }
+
+  start(): void {
+    this.mask.index = 1; // in front of the buttons, which are still invisible
+    stage.complete(this.content).then(() => {
+      this.isComplete = true;
+      this.mask.index = 0;
+      updateAll();
+    });
   }
 
   override onDisable(): void {
