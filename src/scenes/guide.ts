@@ -25,7 +25,7 @@ import { fade, grow, move } from './motion';
 import { everywhere } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
-import { fadeTimes } from './windows';
+import { fadeInOut, fadeTimes } from './windows';
 
 /** Larger than any distance on the screen. */
 const FAR = everywhere[1];
@@ -144,6 +144,7 @@ const clickExtract = prefab({
   name: 'GuideClickExtract',
   fill: true,
   with: [
+    fadeInOut,
     part(GuideClickExtract, {
       forceTouchNode: ref('MaskPanel/forceTouchNode'),
       noForceTouchNodes: ref('MaskPanel/touchs'),
@@ -159,6 +160,7 @@ const clickStartGame = prefab({
   name: 'GuideClickStartGame',
   fill: true,
   with: [
+    fadeInOut,
     part(GuideClickStartGame, {
       touchNode: ref('MaskPanel/touchNode'),
       noForceTouchNodes: ref('MaskPanel/touchs'),
