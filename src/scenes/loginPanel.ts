@@ -94,7 +94,11 @@ export const LoginPanel = prefab({
         {
           name: 'readAndAgree',
           pos: [0, raised(215)],
-          with: [part(Stack, { gap: 6 }), part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' })],
+          with: [
+            part(Stack, { gap: 6 }),
+            part(HideUntilComplete),
+            part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' }),
+          ],
           children: [
             {
               // The touch area includes the text, so that the checkbox is easy to tap.
