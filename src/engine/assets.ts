@@ -1,3 +1,4 @@
+import { clock } from './clock';
 import { fetchFile } from './fetchFile';
 import type { Prefab } from './prefab';
 import { audio } from './sound';
@@ -75,7 +76,7 @@ export class Picture {
     const file = this.region?.atlas ?? this.path;
     try {
       const address = this.remote || this.region ? file : addressOf(file);
-      this.file ??= await loadOnce(address, () => fetchImage(address), !this.remote);
+      this.file ??= await loadOnce(address, () => beforeSounds(fetchImage(address)), !this.remote);
       if (this.region) atlases.set(file, this.file);
     } catch (error) {
       if (this.region && error instanceof DOMException) Object.assign(sources, substitutes);
@@ -147,6 +148,16 @@ function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Pr
   return fresh;
 }
 
+/** The images and fonts that are loading. Sounds wait for them, because a missing sound is less noticeable. */
+const visible = new Set<Promise<unknown>>();
+
+function beforeSounds<T>(load: Promise<T>): Promise<T> {
+  visible.add(load);
+  const forget = () => visible.delete(load);
+  load.then(forget, forget);
+  return load;
+}
+
 async function fetchImage(address: string): Promise<ImageBitmap> {
   return createImageBitmap(await fetchFile(address));
 }
@@ -155,6 +166,10 @@ async function fetchImage(address: string): Promise<ImageBitmap> {
 let decoder: BaseAudioContext | undefined;
 
 async function fetchSound(address: string): Promise<AudioBuffer> {
+  while (visible.size > 0) {
+    await Promise.allSettled(visible);
+    await new Promise<void>(done => clock.after(0, done)); // the next images may only be requested now
+  }
   decoder ??= new OfflineAudioContext(1, 1, 48_000);
   return decoder.decodeAudioData(await (await fetchFile(address)).arrayBuffer());
 }
@@ -196,7 +211,7 @@ async function load(path: string): Promise<unknown> {
     case 'json':
       return loadOnce(source, async () => JSON.parse(await (await fetchFile(source)).text()), true);
     case 'woff2':
-      return loadOnce(source, () => fetchFont(path, source), true);
+      return loadOnce(source, () => beforeSounds(fetchFont(path, source)), true);
     default:
       return picture(path).load();
   }
