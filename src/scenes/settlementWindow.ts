@@ -1,4 +1,5 @@
 import { type Clip, ClipPlayer, type Fields, hex, Label, type NodeData, part, ref, use } from '../engine';
+import { CloseInRound } from '../hall/rewards/closeInRound';
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/flyingCoins';
 import { GoldView as Gold } from '../hall/rewards/goldView';
 import { FinishNotReward, FinishReward } from '../hall/settlement/videoReward';
@@ -74,6 +75,7 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
   ],
   node: {
     pos: [0, -60],
+    with: [part(CloseInRound)],
     children: [
       {
         name: 'Results',

@@ -3,6 +3,7 @@ import { deck } from '../../server/cards';
 import { leftovers } from '../../tests/leftovers';
 import { matching, own, playsItself, settlement, startButton } from '../../tests/nodePaths';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
+import { ProtocolPlayer } from '../../tests/protocolPlayer';
 import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Room } from '../connection';
 import { stage } from '../engine';
@@ -296,6 +297,20 @@ test('the player leaves a table that was rejoined after the result had arrived',
   await pass(0.1);
   await leave();
   expect(leftovers()).toEqual([]);
+});
+
+test('a result that is still open closes by itself when the player returns to another round', async () => {
+  await start();
+  await playOn();
+  await pass(20); // until the server knows that the result has arrived
+  const otherPhone = new ProtocolPlayer(server);
+  otherPhone.login(server.accounts[0]);
+  otherPhone.enter();
+  await pass(2);
+  tap('CanvasTips/AlertView/main/buttons/sureBtnNode');
+  await until(() => !shown(settlement), 10);
+  await playOn(check);
+  await leave();
 });
 
 test('the round continues after the scene has been reloaded', async () => {

@@ -8,7 +8,7 @@ const READ_TIME = 3;
 
 /**
  * Closes its pop-up by itself if the pop-up covers a running round. This happens if the player starts a round
- * while a video is still loading, and then receives the reward.
+ * while a video is still loading, and then receives the reward, or starts the round on another phone.
  */
 export class CloseInRound extends Component {
   private covered = 0;
