@@ -58,6 +58,7 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     objectMgr.Single(IExtractPageBus).isAwaited = false;
     const reconnect = objectMgr.Single(IReconnect);
     log('ConnectDealer', reconnect.isRun);
+    if (stage.sceneName !== 'loadingScene') wechatLogin.unanswered = undefined; // the stored login is valid
     if (wechatLogin.unanswered) send(IWeChatLoginReq, wechatLogin.unanswered);
     else if (this.canReLogin()) logIn();
     else reconnect.Stop();
