@@ -73,24 +73,28 @@ const MAX_RETRY_DELAY = 15;
 @autoJoin(IUserInfoResProto)
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private retry?: Timer;
-  /** Number of unusable replies in a row. */
-  private failures = 0;
+  /** The delay before the latest request, if it was a repetition. */
+  private delay = 0;
 
   Deal(_net: INet, reply?: IUserInfoResProto): void {
     if (!reply) return;
     loginSucceeded();
     this.retry?.stop();
+    const { delay } = this;
+    this.delay = 0;
     const { value } = reply;
     log('用户基本信息协议：', ToStr(value.jsonResp));
     const json = readReply<{ user_info?: UserInfo; navigation_info?: Navigation | null }>(value);
     const user = json?.data?.user_info;
     if (json?.code !== 0 || !user) {
       console.error('登陆失败code:', json?.code);
-      const delay = Math.min(2 ** ++this.failures, MAX_RETRY_DELAY);
-      this.retry = clock.after(delay, () => send(IUserInfoProto));
+      const next = Math.min(delay * 2 || 2, MAX_RETRY_DELAY);
+      this.retry = clock.after(next, () => {
+        this.delay = next;
+        send(IUserInfoProto);
+      });
       return;
     }
-    this.failures = 0;
     this.showPlayer(user);
     objectMgr.Single(IRecorderButtonBus).Process({ count: value.cardRecorderNum });
     objectMgr.Single(ICardLookerBus).Process(value.watchHandNum);
