@@ -47,7 +47,8 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     objectMgr.Single(IWinToken).id = notice.win.id;
     log('FinishDealer.goldTips', notice.moneyTips);
     log('结算dealer:', notice);
-    objectMgr.Single(ITurnTableModel).onSettlement();
+    // The player's data, which arrive after each login, already include a round that ended before.
+    if (whereabouts.followsRound) objectMgr.Single(ITurnTableModel).onSettlement();
     this.showSpecalEffect();
     const recorder = objectMgr.Single(IRecorderBus);
     recorder.close();

@@ -67,6 +67,8 @@ class PlayerWhereabouts {
   private isResultOpen = false;
   /** Handles a result that has arrived between the login and the opening of the hall. */
   private earlyResult?: () => void;
+  /** Whether the client has followed the round since the last login. */
+  followsRound = false;
   /** Whether the server has not described the player's table since the last login or start. */
   needsTable = false;
   private planned: Timer[] = [];
@@ -104,6 +106,7 @@ class PlayerWhereabouts {
   play(): void {
     this.go('playing');
     this.isUnsettled = true;
+    this.followsRound = true;
     let silence = 0;
     this.timeout = clock.every(1, () => {
       silence = isOffline() || objectMgr.Single(ICountDownBus).isRunning ? 0 : silence + 1;
@@ -166,6 +169,7 @@ class PlayerWhereabouts {
   login(): void {
     const { id } = table();
     this.needsTable = id !== '';
+    this.followsRound = false;
     if (this.at === 'waiting' && Date.now() > this.deadline) this.goHome(); // nobody waits for a round that long
     if (id && this.isSeen(id)) {
       this.ask();
