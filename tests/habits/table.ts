@@ -104,6 +104,34 @@ function sendMissedResults(server: Core): void {
   });
 }
 
+/** Some time passes from the start of a round until the deal. Meanwhile, players ask for the table. */
+function dealLate(server: Core, run: SeededRun): void {
+  const seconds = run.pick([0.5, 2]);
+  const waiting = new Map<Account, (() => void)[]>();
+  intercept(server, (send, type, { table }, session) => {
+    const { account } = session;
+    const notices = account && waiting.get(account);
+    if (account?.table && is(type, proto.NotStartGame)) {
+      send();
+      session.send(proto.NotEnterTable, { tableId: account.table.id });
+      waiting.set(account, []);
+      after(seconds, () => {
+        const held = waiting.get(account) ?? [];
+        waiting.delete(account);
+        for (const notify of held) notify();
+      });
+    } else if (!notices || type.code < proto.AckEnterTable.code) {
+      send();
+    } else if (is(type, proto.AckEnterTable) && table) {
+      const { chairs = [], ...rest } = Object(table);
+      const hidden = chairs.map((chair: Fields) => ({ ...chair, cards: [] }));
+      send({ table: { ...rest, chairs: hidden, gamePhase: 1, activeSeat: -1, remainingTime: 0 } });
+    } else {
+      notices.push(send);
+    }
+  });
+}
+
 /** Removes all values that a reader has to take for granted: zeros and empty texts and lists. */
 const withoutDefaults = (fields: object): Fields =>
   Object.fromEntries(
@@ -153,6 +181,7 @@ export const tableHabits: Habits<Core> = {
       else send();
     });
   },
+  'cards are dealt late': dealLate,
   'notices repeat the replies': server =>
     intercept(server, (send, type, { tableId }, session) => {
       send();

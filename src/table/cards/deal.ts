@@ -2,8 +2,9 @@ import { clock, display, log, type Timer } from '../../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { AnimView, type AnimViewGroup } from '../../toolkit';
 import { IDealCardNotify } from '../messages/deal';
-import { GameState } from '../round/interfaces';
+import { GameState, IMatchBus } from '../round/interfaces';
 import { RoundState } from '../round/roundState';
+import { whereabouts } from '../round/whereabouts';
 import { ICardCountBus } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
 import { isKnownDeal } from './bottomCards';
@@ -104,6 +105,7 @@ export class AnimedCardsView extends CardsView {
 export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
   Deal(_net: INet, notice: IDealCardNotify): void {
     log('DealCardDealer', notice);
+    if (whereabouts.deal()) objectMgr.Single(IMatchBus).Do();
     const hand = objectMgr.Single(IOwnCardsViewAnimBus);
     // If nobody bids, the server may deal the same cards again. Nobody has a turn until then.
     const isOver = hand.isPlayAnim && !objectMgr.Single(ICountDownBus).isRunning;

@@ -71,6 +71,8 @@ class PlayerWhereabouts {
   followsRound = false;
   /** Whether the server has not described the player's table since the last login or start. */
   needsTable = false;
+  /** Whether the table shows a round that has begun. */
+  private hasBegun = false;
   private planned: Timer[] = [];
   private retry?: Timer;
   private timeout?: Timer;
@@ -85,6 +87,7 @@ class PlayerWhereabouts {
     for (const timer of this.planned.splice(0)) timer.stop();
     this.timeout?.stop();
     this.isResultOpen = false;
+    this.hasBegun = false;
     this.at = at;
   }
 
@@ -97,6 +100,7 @@ class PlayerWhereabouts {
 
   /** Sends the player home if neither a hand nor a result arrives within `seconds`. */
   private expectRound(seconds: number): void {
+    this.hasBegun = false;
     this.timeout?.stop();
     this.deadline = Date.now() + seconds * 1000;
     this.timeout = clock.after(seconds, () => this.giveUp());
@@ -107,6 +111,7 @@ class PlayerWhereabouts {
     this.go('playing');
     this.isUnsettled = true;
     this.followsRound = true;
+    this.hasBegun = true;
     let silence = 0;
     this.timeout = clock.every(1, () => {
       silence = isOffline() || objectMgr.Single(ICountDownBus).isRunning ? 0 : silence + 1;
@@ -245,6 +250,16 @@ class PlayerWhereabouts {
     }
     this.assign({ id: id || table().id, mapId: table().mapId });
     return false;
+  }
+
+  /**
+   * Cards have been dealt. Returns true if the round begins only now, because the start notice was lost, or came
+   * before the client knew the table.
+   */
+  deal(): boolean {
+    if (this.hasBegun || !this.isInRound || this.needsTable) return false;
+    this.play();
+    return true;
   }
 
   /** Calls `deal` when the hall is open: at once, or after the login that is still in progress. */
