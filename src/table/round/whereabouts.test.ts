@@ -6,7 +6,7 @@ import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IEnterRoomReq } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
-import { ILoginBus } from './interfaces';
+import { ILoginBus, ITableInfo } from './interfaces';
 import { StartGameBinder } from './start';
 import { type Whereabouts, whereabouts } from './whereabouts';
 
@@ -67,6 +67,19 @@ test('a player who left the hall while waiting for a round does not get a table 
   whereabouts.login();
   await pass(1.3);
   expect([Send.mock.calls, shown(startButton)]).toEqual([[], true]);
+});
+
+test('a round begins at the table of the last one, while the client is about to ask for another table', async () => {
+  await openHall();
+  lead.result();
+  whereabouts.goHome();
+  whereabouts.start();
+  await pass(0.3);
+  whereabouts.assign({ id: 'T1', mapId: 0 });
+  whereabouts.enter('T1', -2, () => {});
+  await pass(2.1);
+  expect([whereabouts.begin('T1'), objectMgr.Single(ITableInfo).id]).toEqual([true, 'T1']);
+  whereabouts.goHome();
 });
 
 test('the reward of an earlier round does not close a result that has not opened yet', async () => {

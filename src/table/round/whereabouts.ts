@@ -143,9 +143,11 @@ class PlayerWhereabouts {
       this.go('waiting');
       this.expectRound(ROUND_TIMEOUT);
     }
-    table().id = ''; // the server only looks for a new table if the request contains no id
     prepareTable({ isReInGame: false });
-    this.later(REQUEST_DELAY, () => this.ask());
+    this.later(REQUEST_DELAY, () => {
+      table().id = ''; // the server only looks for a new table if the request contains no id
+      this.ask();
+    });
   }
 
   /** The table that the server has named is of no use. It may find another one soon. */
