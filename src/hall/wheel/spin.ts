@@ -29,11 +29,21 @@ import { TurnTableUIView } from './window';
 
 /** The button that starts the video before a spin. */
 export class TurnTableAdbuttonView extends AdButtonView {
+  /** The winning prize when the video started. */
+  private winId?: string;
+
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
+    this.winId = model.winId;
     if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingRounds(model));
     else if (model.winId) super.onAdButtonClick();
     else send(ITurnTableProto); // the server has not sent the prizes yet
+  }
+
+  /** If the player has reopened the wheel during the video, its prizes may not have arrived yet. */
+  protected override onAdFinish(isEnd: boolean): void {
+    objectMgr.Single(ITurnTableModel).winId ??= this.winId;
+    super.onAdFinish(isEnd);
   }
 }
 

@@ -169,6 +169,24 @@ test('the wheel cannot be spun again if it is closed during the video and opened
   tap(`${reward}/gainButton`);
 });
 
+test('a player who reopens the wheel during the video wins the prize, even if the prizes are late', async () => {
+  Object.assign(account().wheel, { missing: 0, win_id: '4' });
+  await reconnect();
+  tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+  host.script.loads = 2;
+  await watch(spinButton);
+  host.script.loads = 0;
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+  server.answer(proto.AckTurntableInfo, 'drop');
+  tap(`${home}/lotteryBtn`);
+  await until(prize);
+  expect(text(prize)).toBe('1元');
+  await pass(1);
+  tap(`${reward}/gainButton`);
+});
+
 test('no video is played until the server has sent a valid prize', async () => {
   server.answer(proto.AckTurntableInfo, 'drop');
   for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
