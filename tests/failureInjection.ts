@@ -407,6 +407,7 @@ export class FailureInjector {
         this.reconnect();
         phoneClock.wake();
         if (isHidden) app.show();
+        this.note(performance.now() + DETECTION_TIME); // the connection may have died before
       });
     },
     'clock changed': () => {

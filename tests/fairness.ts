@@ -88,7 +88,10 @@ export class FairnessWatch {
         if (this.refusals.delete(code)) this.isRefusalDue = true;
         if (code === proto.NotStartGame.code) this.wantsRound = false;
         if (code === proto.NotSettlement.code) this.noteResult();
-        if (code === proto.AckAutoLogin.code) this.lostReplies = new Set(this.undeliveredReplies);
+        if (code === proto.AckAutoLogin.code) {
+          this.lostReplies = new Set(this.undeliveredReplies);
+          this.refusals.clear(); // they were lost with the earlier connection
+        }
         if (turnUpdates.includes(code)) hasActed = false;
       } else if (code === proto.ReqWechatLogin.code) {
         this.wantsRound = false; // the login may be for another account
