@@ -41,6 +41,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
   }
 
   private settle(notice: IFinishNotify): void {
+    const { hasBegun } = whereabouts;
     if (!whereabouts.settle(notice.tableId, () => this.processFinishBus(notice))) return;
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
@@ -48,7 +49,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     log('FinishDealer.goldTips', notice.moneyTips);
     log('结算dealer:', notice);
     // The player's data, which arrive after each login, already include a round that ended before.
-    if (whereabouts.followsRound) objectMgr.Single(ITurnTableModel).onSettlement();
+    if (hasBegun) objectMgr.Single(ITurnTableModel).onSettlement();
     this.showSpecalEffect();
     const recorder = objectMgr.Single(IRecorderBus);
     recorder.close();

@@ -67,12 +67,10 @@ class PlayerWhereabouts {
   private isResultOpen = false;
   /** Handles a result that has arrived between the login and the opening of the hall. */
   private earlyResult?: () => void;
-  /** Whether the client has followed the round since the last login. */
-  followsRound = false;
   /** Whether the server has not described the player's table since the last login or start. */
   needsTable = false;
-  /** Whether the table shows a round that has begun. */
-  private hasBegun = false;
+  /** Whether the client follows a round that has begun. False after each login until a hand arrives. */
+  hasBegun = false;
   private planned: Timer[] = [];
   private retry?: Timer;
   private timeout?: Timer;
@@ -110,7 +108,6 @@ class PlayerWhereabouts {
   play(): void {
     this.go('playing');
     this.isUnsettled = true;
-    this.followsRound = true;
     this.hasBegun = true;
     let silence = 0;
     this.timeout = clock.every(1, () => {
@@ -176,7 +173,6 @@ class PlayerWhereabouts {
   login(): void {
     const { id } = table();
     this.needsTable = id !== '';
-    this.followsRound = false;
     if (this.at === 'waiting' && Date.now() > this.deadline) this.goHome(); // nobody waits for a round that long
     if (id && this.isSeen(id)) {
       this.ask();
