@@ -63,13 +63,15 @@ export const hallHabits: Habits<Core> = {
   /** Replies to different requests may overtake each other. */
   'slow replies in the hall': (server, run) => {
     const latest = new Map<number, number>();
-    intercept(server, (transmit, { code }) => {
+    intercept(server, (transmit, { code }, _fields, account) => {
       if (!platformReplies.includes(code)) return transmit();
       const now = performance.now();
       const next = (latest.get(code) ?? 0) + 2; // replies to equal requests arrive in order
       const time = Math.max(next, now + run.seconds(3) * 1000);
       latest.set(code, time);
-      setTimeout(transmit, time - now);
+      // A deal can use up an item in the meantime. An old number would stay on the table for the whole round.
+      const current = () => (code === proto.AckGetUserInfo.code ? { watchHandNum: account?.lookers } : {});
+      setTimeout(() => transmit(current()), time - now);
     });
   },
 
