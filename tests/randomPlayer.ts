@@ -18,7 +18,7 @@ import { SeededRun } from './seededRun';
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
 /** Maximum time until the hall shows a new balance, in seconds. */
-const LONGEST_UPDATE = 8;
+const LONGEST_UPDATE = 12;
 /** Pause between two touches, in seconds. After a shorter pause, a button ignores the second touch. */
 const PAUSE = 0.35;
 

@@ -64,3 +64,18 @@ test.each(Object.keys(tableHabits))('rounds can be played on a server with this 
   page.server.set({ search: 1 });
   await playWithCuts(page);
 });
+
+test('a round at the table of the last one begins, even if the player has given up waiting for it', async () => {
+  const page = await loadPage(false);
+  page.server.set({ search: 3 });
+  adopt(['tables are reused', 'cards are dealt late'], tableHabits, page.server, new SeededRun(2));
+  await page.enterHall();
+  await playWithCuts(page);
+  await page.start();
+  page.server.offline(true);
+  await page.pass(40);
+  page.server.offline(false);
+  page.tap('CanvasTips/AlertView/main/buttons/sureBtnNode');
+  await page.until(page.isTurn, 30);
+  expect(page.look()).toMatchObject(page.truth());
+});

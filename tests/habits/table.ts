@@ -111,14 +111,15 @@ function dealLate(server: Core, run: SeededRun): void {
   intercept(server, (send, type, { table }, session) => {
     const { account } = session;
     const notices = account && waiting.get(account);
-    if (account?.table && is(type, proto.NotStartGame)) {
+    const dealer = account?.table;
+    if (dealer && is(type, proto.NotStartGame)) {
       send();
-      session.send(proto.NotEnterTable, { tableId: account.table.id });
+      session.send(proto.NotEnterTable, { tableId: dealer.id });
       waiting.set(account, []);
       after(seconds, () => {
         const held = waiting.get(account) ?? [];
         waiting.delete(account);
-        for (const notify of held) notify();
+        if (account.table === dealer) for (const notify of held) notify();
       });
     } else if (!notices || type.code < proto.AckEnterTable.code) {
       send();

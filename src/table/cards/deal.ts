@@ -105,7 +105,11 @@ export class AnimedCardsView extends CardsView {
 export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
   Deal(_net: INet, notice: IDealCardNotify): void {
     log('DealCardDealer', notice);
-    if (whereabouts.deal()) objectMgr.Single(IMatchBus).Do();
+    // The start notice may have come before the client knew the table, or not at all.
+    if (!whereabouts.hasBegun) {
+      if (!whereabouts.begin(notice.tableId)) return;
+      objectMgr.Single(IMatchBus).Do();
+    }
     const hand = objectMgr.Single(IOwnCardsViewAnimBus);
     // If nobody bids, the server may deal the same cards again. Nobody has a turn until then.
     const isOver = hand.isPlayAnim && !objectMgr.Single(ICountDownBus).isRunning;

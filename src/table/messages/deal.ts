@@ -28,6 +28,7 @@ export const StartGameDeserializabler = decodes(IStartGameNotify, proto.NotStart
 
 @protoType(proto.NotDealCard.code)
 export class IDealCardNotify extends IProto implements ICardCountRes {
+  tableId!: string;
   cards!: ICards;
   lastCards!: MaybeCards;
   /** Countdown of the first bidder. */
@@ -40,6 +41,7 @@ export class IDealCardNotify extends IProto implements ICardCountRes {
 export const DealCardDeserializabler = decodes(IDealCardNotify, proto.NotDealCard, notice => {
   log('DealCardDeserializabler', notice);
   return {
+    tableId: ToStr(notice.tableId),
     cards: {
       id: objectMgr.Single(IToken).id,
       cards: objectMgr.Single(ICardConvert).ToLocals(notice.cards),

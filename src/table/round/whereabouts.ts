@@ -234,12 +234,15 @@ class PlayerWhereabouts {
     if (this.at === 'waiting' && table().id) this.tryAgain();
     else if (!this.isInRound) this.leaveTable();
     else if (this.at === 'playing' && this.needsTable) this.expectRound(IDLE_TIMEOUT);
-    else if (this.at === 'playing') this.ask(); // the table has closed, or the reply belongs to an earlier request
+    else if (this.at === 'playing') {
+      this.expectRound(ROUND_TIMEOUT);
+      this.ask(); // the table has closed, or the reply belongs to an earlier request
+    }
   }
 
   /**
-   * All seats at the table `id` are taken, and the round begins. Returns false if the client does not know the
-   * table, for example because the player had given up, and has to ask for its state first.
+   * A round begins at the table `id`. Returns false if the client does not know the table, for example because the
+   * player had given up, and has to ask for its state first.
    */
   begin(id: string): boolean {
     if (this.isInRound && !this.needsTable) {
@@ -248,16 +251,6 @@ class PlayerWhereabouts {
     }
     this.assign({ id: id || table().id, mapId: table().mapId });
     return false;
-  }
-
-  /**
-   * Cards have been dealt. Returns true if the round begins only now, because the start notice was lost, or came
-   * before the client knew the table.
-   */
-  deal(): boolean {
-    if (this.hasBegun || !this.isInRound || this.needsTable) return false;
-    this.play();
-    return true;
   }
 
   /** Calls `deal` when the hall is open: at once, or after the login that is still in progress. */
