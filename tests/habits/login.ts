@@ -1,6 +1,6 @@
+import type { Account } from '../../server/account';
 import type { Core } from '../../server/core';
 import { unframe } from '../../server/frames';
-import type { Session } from '../../server/session';
 import { proto } from '../../src/protocol';
 import type { SeededRun } from '../seededRun';
 import type { Habits } from './habits';
@@ -58,10 +58,10 @@ export const loginHabits: Habits<Core> = {
   'late player data': late(proto.ReqGetUserInfo, 4),
   'the first request for the player data fails': server => {
     const transmit = server.transmit.bind(server);
-    const served = new Set<Session>();
+    const served = new Set<Account | undefined>();
     server.transmit = (session, type, fields) => {
-      const isReady = type.code !== proto.AckGetUserInfo.code || served.has(session);
-      if (type.code === proto.AckGetUserInfo.code) served.add(session);
+      const isReady = type.code !== proto.AckGetUserInfo.code || served.has(session.account);
+      if (type.code === proto.AckGetUserInfo.code) served.add(session.account);
       transmit(session, type, isReady ? fields : { jsonResp: { code: 1, message: '系统繁忙' } });
     };
   },
