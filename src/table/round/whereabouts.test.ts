@@ -82,6 +82,14 @@ test('a round begins at the table of the last one, while the client is about to 
   whereabouts.goHome();
 });
 
+test('a player who has given up goes to the table when a round begins, even at the table of the last one', async () => {
+  await openHall();
+  lead.result();
+  whereabouts.goHome();
+  expect([whereabouts.begin('T1'), whereabouts.at, whereabouts.needsTable]).toEqual([false, 'playing', true]);
+  whereabouts.goHome();
+});
+
 test('the reward of an earlier round does not close a result that has not opened yet', async () => {
   await openHall();
   lead.result();

@@ -62,7 +62,7 @@ class PlayerWhereabouts {
   at: Whereabouts = 'home';
   /** The table of the last result. The server may keep it for a while, or use it again for the next round. */
   private settled = '';
-  /** Whether a hand has arrived since the last result. A round may also have ended before the game was opened. */
+  /** Whether a round has begun since the last result. One may also have ended before the game was opened. */
   private isUnsettled = true;
   private isResultOpen = false;
   /** Handles a result that has arrived between the login and the opening of the hall. */
@@ -130,7 +130,7 @@ class PlayerWhereabouts {
 
   /** Whether the player has seen the end of the round at this table, so that only a new hand is of interest. */
   private isSeen(id: string): boolean {
-    return this.at === 'result' || (this.at === 'home' && id === this.settled);
+    return this.at === 'result' || (this.at === 'home' && id === this.settled && !this.isUnsettled);
   }
 
   /** The player wants to play a new round. */
@@ -196,6 +196,7 @@ class PlayerWhereabouts {
     Object.assign(table(), info);
     if (isClosed && this.at === 'waiting') this.tryAgain();
     if (!this.isInRound && info?.id && !this.isSeen(info.id)) {
+      this.needsTable = true;
       this.sitDown(); // the server has found a table after the player had given up
       prepareTable({ isReInGame: true });
     }
@@ -249,6 +250,7 @@ class PlayerWhereabouts {
       this.play();
       return true;
     }
+    this.isUnsettled = true;
     this.assign({ id: id || table().id, mapId: table().mapId });
     return false;
   }
