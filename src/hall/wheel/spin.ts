@@ -1,3 +1,4 @@
+import { IUserInfoProto } from '../../account/interfaces';
 import { IDelayRunner, numberOf } from '../../connection';
 import { clock, log } from '../../engine';
 import { objectMgr, send } from '../../framework';
@@ -35,8 +36,10 @@ export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
     this.winId = model.winId;
-    if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingRounds(model));
-    else if (model.winId) super.onAdButtonClick();
+    if (!model.enableChouJiang()) {
+      objectMgr.Single(IToastBus).Show(missingRounds(model));
+      if (model.surplusNum === 0) send(IUserInfoProto); // the server may have refused the claim for the last spin
+    } else if (model.winId) super.onAdButtonClick();
     else send(ITurnTableProto); // the server has not sent the prizes yet
   }
 
@@ -92,6 +95,8 @@ export class TurnTableFinish extends AAdFinish {
 
   /** Claims the prize. Turns `isUseAd` off for a moment, so that the claim contains no advertisement data. */
   private claim(auxiliary_sub_id: string, ad_type: string): void {
+    // The spin is used up. The player's data, which contain the new number, may arrive seconds later.
+    objectMgr.Single(ITurnTableModel).available_quantity--;
     const ad = objectMgr.Single(IRewardAd);
     const { isUseAd } = ad;
     ad.isUseAd = false;

@@ -252,7 +252,7 @@ test('the winning prize is always on the wheel even if the server sends too many
   await pass(0.5);
 });
 
-test('the balance includes the prize even if the server sends no reply to the claim', async () => {
+test('without a reply to the claim, the balance still includes the prize, and the spin is used up', async () => {
   Object.assign(account().wheel, { missing: 0, win_id: '4' });
   await reconnect();
   tap(`${home}/lotteryBtn`);
@@ -261,15 +261,24 @@ test('the balance includes the prize even if the server sends no reply to the cl
   server.answer(proto.AckAuxiliaryReward, 'drop');
   await watch(spinButton);
   await until(() => account().cash === cash + 100);
-  await pass(16);
+  await pass(1);
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+  tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+  const videos = host.calls.length;
+  await watch(spinButton);
+  expect(host.calls.slice(videos).map(({ method }) => method)).not.toContain('showRewardVideoAd');
+  await pass(10);
   expect(text(`${home}/HomeMoneyView/card/cashTxt`)).toBe(`${cash / 100 + 1}元`);
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
 });
 
-test('the wheel stays open after a rejected claim', async () => {
+test('after a rejected claim, the wheel stays open, and can be spun again if the server allows it', async () => {
   server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
-  objectMgr.Single(ITurnTableModel).update(3, 0, 1);
+  Object.assign(account().wheel, { missing: 0, win_id: '4' });
+  await reconnect();
   tap(`${home}/lotteryBtn`);
   await until(spinButton);
   await watch(spinButton);
@@ -283,6 +292,8 @@ test('the wheel stays open after a rejected claim', async () => {
   tap(`${home}/lotteryBtn`);
   await until(spinButton);
   expect(text(sector(1).find('desTxt')!)).toBe('0.3元');
+  await watch(spinButton);
+  expect(text(`${wheel}/Node/Count/desLabel`)).toBe('剩余1次');
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
 });
