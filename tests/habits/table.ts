@@ -47,6 +47,7 @@ function keepFinishedTables(server: Core, run: SeededRun): void {
     if (old && is(type, proto.AckEnterTable) && fields.tableId === old.tableId) return send(old.snapshot);
     send();
     if (!is(type, proto.NotSettlement) || !account || !table) return;
+    if (fields.tableId !== table.id) return; // the player has a new table already
     const snapshot: Fields = table.snapshot('');
     snapshot.table = { ...Object(snapshot.table), gamePhase };
     kept.set(account, { tableId: table.id, snapshot });
@@ -128,7 +129,9 @@ function dealLate(server: Core, run: SeededRun): void {
       const hidden = chairs.map((chair: Fields) => ({ ...chair, cards: [] }));
       send({ table: { ...rest, chairs: hidden, gamePhase: 1, activeSeat: -1, remainingTime: 0 } });
     } else {
-      notices.push(send);
+      // The player may win items in the meantime.
+      const items = () => ({ norvikStartGameData: dealer?.snapshot('').norvikStartGameData });
+      notices.push(() => send(is(type, proto.NotDealCard) ? items() : {}));
     }
   });
 }
