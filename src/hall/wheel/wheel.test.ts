@@ -29,6 +29,14 @@ const sectorAt = (mark: 'pointer' | 'selected') => {
   return [1, 2, 3, 4, 5, 6].sort((a, b) => distance(a) - distance(b))[0];
 };
 
+/** Brings the server's wheel into this state, and opens the window. */
+async function openWheel(state: { missing: number; win_id?: string }): Promise<void> {
+  Object.assign(account().wheel, state);
+  await reconnect();
+  tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+}
+
 beforeEach(() => {
   server.frames.length = 0;
 });
@@ -96,10 +104,7 @@ test('a notice is shown for a prize that is paid out immediately', async () => {
 
 test('a notice that covers a round disappears by itself', async () => {
   const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View';
-  Object.assign(account().wheel, { missing: 0, win_id: '6' });
-  await reconnect();
-  tap(`${home}/lotteryBtn`);
-  await until(spinButton);
+  await openWheel({ missing: 0, win_id: '6' });
   host.script.loads = 5;
   await watch(spinButton);
   host.script.loads = 0;
@@ -114,10 +119,7 @@ test('a notice that covers a round disappears by itself', async () => {
 });
 
 test('no video is played if no spin is available', async () => {
-  Object.assign(account().wheel, { missing: 3 });
-  await reconnect();
-  tap(`${home}/lotteryBtn`);
-  await until(spinButton);
+  await openWheel({ missing: 3 });
   const videos = host.calls.length;
   await watch(spinButton);
   expect(host.calls.slice(videos).map(({ method }) => method)).not.toContain('showRewardVideoAd');
@@ -152,10 +154,7 @@ test.each([0, 1000])('a wheel that has ended closes with a latency of %i ms', as
 });
 
 test('the wheel cannot be spun again if it is closed during the video and opened during the spin', async () => {
-  Object.assign(account().wheel, { missing: 0, win_id: '4' });
-  await reconnect();
-  tap(`${home}/lotteryBtn`);
-  await until(spinButton);
+  await openWheel({ missing: 0, win_id: '4' });
   host.script.loads = 1;
   await watch(spinButton);
   host.script.loads = 0;
@@ -170,10 +169,7 @@ test('the wheel cannot be spun again if it is closed during the video and opened
 });
 
 test('a player who reopens the wheel during the video wins the prize, even if the prizes are late', async () => {
-  Object.assign(account().wheel, { missing: 0, win_id: '4' });
-  await reconnect();
-  tap(`${home}/lotteryBtn`);
-  await until(spinButton);
+  await openWheel({ missing: 0, win_id: '4' });
   host.script.loads = 2;
   await watch(spinButton);
   host.script.loads = 0;
@@ -190,10 +186,7 @@ test('a player who reopens the wheel during the video wins the prize, even if th
 test('no video is played until the server has sent a valid prize', async () => {
   server.answer(proto.AckTurntableInfo, 'drop');
   for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
-  Object.assign(account().wheel, { missing: 0, win_id: '4' });
-  await reconnect();
-  tap(`${home}/lotteryBtn`);
-  await until(spinButton);
+  await openWheel({ missing: 0, win_id: '4' });
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
   const before = videos();
   for (const _ of ['lost', 'null', '0', '7']) await watch(spinButton);
@@ -253,10 +246,7 @@ test('the winning prize is always on the wheel even if the server sends too many
 });
 
 test('without a reply to the claim, the balance still includes the prize, and the spin is used up', async () => {
-  Object.assign(account().wheel, { missing: 0, win_id: '4' });
-  await reconnect();
-  tap(`${home}/lotteryBtn`);
-  await until(spinButton);
+  await openWheel({ missing: 0, win_id: '4' });
   const { cash } = account();
   server.answer(proto.AckAuxiliaryReward, 'drop');
   await watch(spinButton);
@@ -277,10 +267,7 @@ test('without a reply to the claim, the balance still includes the prize, and th
 
 test('after a rejected claim, the wheel stays open, and can be spun again if the server allows it', async () => {
   server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
-  Object.assign(account().wheel, { missing: 0, win_id: '4' });
-  await reconnect();
-  tap(`${home}/lotteryBtn`);
-  await until(spinButton);
+  await openWheel({ missing: 0, win_id: '4' });
   await watch(spinButton);
   await until(() => wonSector().length > 0);
   await pass(3);
