@@ -28,7 +28,8 @@ const LONGEST_COVER = 12;
 const dialog = 'CanvasTips/AlertView';
 const overlay = 'CanvasTips/DisconnectLoading/View';
 const login = 'Canvas/LoginPanel';
-const terms = 'Canvas/JumpWebViewPopUp';
+/** The terms and the age notice, which open on top of the login panel. */
+const notices = ['Canvas/JumpWebViewPopUp', 'Canvas/AgeTipPopUp'];
 /** The buttons that lead from the start of the game into the hall. */
 const loginButtons = [
   `${dialog}/main/buttons/sureBtnNode`,
@@ -164,9 +165,9 @@ class RandomPlayer {
   /** Returns the button to touch next on the way to the hall or back to the table. */
   private nextButton(): SceneNode | undefined {
     const { stage } = this.page;
-    // A random touch may have opened the terms, which cover everything else.
-    const closesTerms = this.closeButton(stage.find(terms));
-    if (closesTerms) return closesTerms;
+    // A random touch may have opened a notice, which covers everything else.
+    const closesNotice = notices.map(path => this.closeButton(stage.find(path))).find(Boolean);
+    if (closesNotice) return closesNotice;
     const hasTicked = stage.find(`${consent}/selectNode/Tick`)?.shown;
     // The login panel has no function in browsers.
     const buttons = loginButtons.filter(path => this.page.host || !path.startsWith(login));
