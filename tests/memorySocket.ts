@@ -86,6 +86,8 @@ export function memorySocketFor(core: Core) {
     onmessage: ((event: Event) => void) | null = null;
     onerror: ((event: Event) => void) | null = null;
     onclose: ((event: Event) => void) | null = null;
+    /** Whether the page has closed the socket. The server may have closed it before, while the phone was asleep. */
+    private isAbandoned = false;
     private connection?: ReturnType<Core['open']>;
     private readonly network = MemorySocket.network;
 
@@ -104,6 +106,7 @@ export function memorySocketFor(core: Core) {
     }
 
     close(code = 1000) {
+      this.isAbandoned = true;
       if (this.readyState >= MemorySocket.CLOSING) return;
       this.readyState = MemorySocket.CLOSING;
       this.network.toServer(() => this.connection?.closed());
@@ -125,7 +128,7 @@ export function memorySocketFor(core: Core) {
             if (this.readyState !== MemorySocket.OPEN) return;
             phoneClock.run(() => {
               // A page that has just woken up may close the socket before it receives the waiting messages.
-              if (this.readyState === MemorySocket.CLOSING) return;
+              if (this.isAbandoned) return;
               MemorySocket.onMessage('received', codeOf(bytes));
               this.emit('message', { data: bytes.slice().buffer });
             });
