@@ -90,6 +90,14 @@ test('a player who has given up goes to the table when a round begins, even at t
   whereabouts.goHome();
 });
 
+test('the player goes home soon after the server has stopped naming a table', async () => {
+  await openHall();
+  lead.playing();
+  whereabouts.assign({ id: '', mapId: 0 });
+  await pass(8.1);
+  expect(whereabouts.at).toBe('home');
+});
+
 test('the reward of an earlier round does not close a result that has not opened yet', async () => {
   await openHall();
   lead.result();

@@ -195,6 +195,7 @@ class PlayerWhereabouts {
     const isClosed = table().id && !info?.id;
     Object.assign(table(), info);
     if (isClosed && this.at === 'waiting') this.tryAgain();
+    if (isClosed && this.at === 'playing') this.expectRound(IDLE_TIMEOUT);
     if (!this.isInRound && info?.id && !this.isSeen(info.id)) {
       this.needsTable = true;
       this.sitDown(); // the server has found a table after the player had given up
