@@ -17,7 +17,7 @@ import { SeededRun } from './seededRun';
 /** Maximum time without a button to touch, in seconds. Reconnecting can take this long. */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
-/** Maximum time until the hall shows a new balance, in seconds. */
+/** Maximum time until the game shows new data, in seconds. Some servers reply slowly. */
 const LONGEST_UPDATE = 12;
 /** Pause between two touches, in seconds. After a shorter pause, a button ignores the second touch. */
 const PAUSE = 0.35;
@@ -356,7 +356,7 @@ class RandomPlayer {
         this.lastComparison = performance.now();
         return;
       } catch (error) {
-        if (waited > 4) throw error;
+        if (waited > LONGEST_UPDATE) throw error;
       }
       await pass(0.5);
     }
