@@ -108,18 +108,18 @@ function sendMissedResults(server: Core): void {
 /** Some time passes from the start of a round until the deal. Meanwhile, players ask for the table. */
 function dealLate(server: Core, run: SeededRun): void {
   const seconds = run.pick([0.5, 2]);
-  const waiting = new Map<Account, (() => void)[]>();
+  const waiting = new Map<Session, (() => void)[]>();
   intercept(server, (send, type, { table }, session) => {
     const { account } = session;
-    const notices = account && waiting.get(account);
+    const notices = waiting.get(session);
     const dealer = account?.table;
     if (dealer && is(type, proto.NotStartGame)) {
       send();
       session.send(proto.NotEnterTable, { tableId: dealer.id });
-      waiting.set(account, []);
+      waiting.set(session, []);
       after(seconds, () => {
-        const held = waiting.get(account) ?? [];
-        waiting.delete(account);
+        const held = waiting.get(session) ?? [];
+        waiting.delete(session);
         if (account.table === dealer) for (const notify of held) notify();
       });
     } else if (!notices || type.code < proto.AckEnterTable.code) {
