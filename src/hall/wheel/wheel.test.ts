@@ -37,6 +37,16 @@ async function openWheel(state: { missing: number; win_id?: string }): Promise<v
   await until(spinButton);
 }
 
+/** Starts a video that loads for some seconds, and closes the wheel in the meantime. */
+async function leaveBeforeVideo(loads: number): Promise<void> {
+  host.script.loads = loads;
+  await watch(spinButton);
+  host.script.loads = 0;
+  tap(`${wheel}/CloseBtn`);
+}
+
+const countVideos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+
 beforeEach(() => {
   server.frames.length = 0;
 });
@@ -105,10 +115,7 @@ test('a notice is shown for a prize that is paid out immediately', async () => {
 test('a notice that covers a round disappears by itself', async () => {
   const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View';
   await openWheel({ missing: 0, win_id: '6' });
-  host.script.loads = 5;
-  await watch(spinButton);
-  host.script.loads = 0;
-  tap(`${wheel}/CloseBtn`);
+  await leaveBeforeVideo(5);
   await pass(0.5);
   await start();
   await until(notice);
@@ -120,9 +127,9 @@ test('a notice that covers a round disappears by itself', async () => {
 
 test('no video is played if no spin is available', async () => {
   await openWheel({ missing: 3 });
-  const videos = host.calls.length;
+  const videos = countVideos();
   await watch(spinButton);
-  expect(host.calls.slice(videos).map(({ method }) => method)).not.toContain('showRewardVideoAd');
+  expect(countVideos()).toBe(videos);
   expect(toasts()).toEqual(['再打3局可抽大奖']);
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
@@ -155,10 +162,7 @@ test.each([0, 1000])('a wheel that has ended closes with a latency of %i ms', as
 
 test('the wheel cannot be spun again if it is closed during the video and opened during the spin', async () => {
   await openWheel({ missing: 0, win_id: '4' });
-  host.script.loads = 1;
-  await watch(spinButton);
-  host.script.loads = 0;
-  tap(`${wheel}/CloseBtn`);
+  await leaveBeforeVideo(1);
   await pass(2);
   tap(`${home}/lotteryBtn`);
   await until(spinButton);
@@ -170,10 +174,7 @@ test('the wheel cannot be spun again if it is closed during the video and opened
 
 test('a player who reopens the wheel during the video wins the prize, even if the prizes are late', async () => {
   await openWheel({ missing: 0, win_id: '4' });
-  host.script.loads = 2;
-  await watch(spinButton);
-  host.script.loads = 0;
-  tap(`${wheel}/CloseBtn`);
+  await leaveBeforeVideo(2);
   await pass(0.5);
   server.answer(proto.AckTurntableInfo, 'drop');
   tap(`${home}/lotteryBtn`);
@@ -187,12 +188,11 @@ test('no video is played until the server has sent a valid prize', async () => {
   server.answer(proto.AckTurntableInfo, 'drop');
   for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
   await openWheel({ missing: 0, win_id: '4' });
-  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
-  const before = videos();
+  const videos = countVideos();
   for (const _ of ['lost', 'null', '0', '7']) await watch(spinButton);
-  expect(videos()).toBe(before);
+  expect(countVideos()).toBe(videos);
   await watch(spinButton);
-  expect(videos()).toBe(before + 1);
+  expect(countVideos()).toBe(videos + 1);
 
   // The connection drops during the spin, so the prize is paid after the next login.
   await pass(2);
@@ -256,9 +256,9 @@ test('without a reply to the claim, the balance still includes the prize, and th
   await pass(0.5);
   tap(`${home}/lotteryBtn`);
   await until(spinButton);
-  const videos = host.calls.length;
+  const videos = countVideos();
   await watch(spinButton);
-  expect(host.calls.slice(videos).map(({ method }) => method)).not.toContain('showRewardVideoAd');
+  expect(countVideos()).toBe(videos);
   await pass(10);
   expect(text(`${home}/HomeMoneyView/card/cashTxt`)).toBe(`${cash / 100 + 1}元`);
   tap(`${wheel}/CloseBtn`);
