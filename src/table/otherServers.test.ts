@@ -65,7 +65,7 @@ test.each(Object.keys(tableHabits))('rounds can be played on a server with this 
   await playWithCuts(page);
 });
 
-test('a round at the table of the last one begins, even if the player has given up waiting for it', async () => {
+test('a player who has given up waiting returns when cards are dealt, even at the previous table', async () => {
   const page = await loadPage(false);
   page.server.set({ search: 3 });
   adopt(['tables are reused', 'cards are dealt late'], tableHabits, page.server, new SeededRun(2));

@@ -105,22 +105,22 @@ function sendMissedResults(server: Core): void {
   });
 }
 
-/** Some time passes from the start of a round until the deal. Meanwhile, players ask for the table. */
+/** Deals some time after the start of a round. In the meantime, players see a table without cards. */
 function dealLate(server: Core, run: SeededRun): void {
   const seconds = run.pick([0.5, 2]);
   const waiting = new Map<Session, (() => void)[]>();
   intercept(server, (send, type, { table }, session) => {
     const { account } = session;
     const notices = waiting.get(session);
-    const dealer = account?.table;
-    if (dealer && is(type, proto.NotStartGame)) {
+    const ownTable = account?.table;
+    if (ownTable && is(type, proto.NotStartGame)) {
       send();
-      session.send(proto.NotEnterTable, { tableId: dealer.id });
+      session.send(proto.NotEnterTable, { tableId: ownTable.id });
       waiting.set(session, []);
       after(seconds, () => {
         const held = waiting.get(session) ?? [];
         waiting.delete(session);
-        if (account.table === dealer) for (const notify of held) notify();
+        if (account.table === ownTable) for (const notify of held) notify();
       });
     } else if (!notices || type.code < proto.AckEnterTable.code) {
       send();
@@ -130,7 +130,7 @@ function dealLate(server: Core, run: SeededRun): void {
       send({ table: { ...rest, chairs: hidden, gamePhase: 1, activeSeat: -1, remainingTime: 0 } });
     } else {
       // The player may win items in the meantime.
-      const items = () => ({ norvikStartGameData: dealer?.snapshot('').norvikStartGameData });
+      const items = () => ({ norvikStartGameData: ownTable?.snapshot('').norvikStartGameData });
       notices.push(() => send(is(type, proto.NotDealCard) ? items() : {}));
     }
   });

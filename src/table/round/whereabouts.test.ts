@@ -69,7 +69,7 @@ test('a player who left the hall while waiting for a round does not get a table 
   expect([Send.mock.calls, shown(startButton)]).toEqual([[], true]);
 });
 
-test('a round begins at the table of the last one, while the client is about to ask for another table', async () => {
+test('a round can begin at the previous table just before the client asks for another one', async () => {
   await openHall();
   lead.result();
   whereabouts.goHome();
@@ -82,7 +82,7 @@ test('a round begins at the table of the last one, while the client is about to 
   whereabouts.goHome();
 });
 
-test('a player who has given up goes to the table when a round begins, even at the table of the last one', async () => {
+test('a player who has given up waiting returns when a round begins, even at the previous table', async () => {
   await openHall();
   lead.result();
   whereabouts.goHome();
@@ -90,7 +90,7 @@ test('a player who has given up goes to the table when a round begins, even at t
   whereabouts.goHome();
 });
 
-test('the player goes home soon after the server has stopped naming a table', async () => {
+test('the player goes home if the server no longer names a table', async () => {
   await openHall();
   lead.playing();
   whereabouts.assign({ id: '', mapId: 0 });

@@ -62,7 +62,7 @@ class PlayerWhereabouts {
   at: Whereabouts = 'home';
   /** The table of the last result. The server may keep it for a while, or use it again for the next round. */
   private settled = '';
-  /** Whether a round has begun since the last result. One may also have ended before the game was opened. */
+  /** Whether a round has begun since the last result. True at first, because a missed result may follow. */
   private isUnsettled = true;
   private isResultOpen = false;
   /** Handles a result that has arrived between the login and the opening of the hall. */
@@ -195,7 +195,7 @@ class PlayerWhereabouts {
     const isClosed = table().id && !info?.id;
     Object.assign(table(), info);
     if (isClosed && this.at === 'waiting') this.tryAgain();
-    if (isClosed && this.at === 'playing') this.expectRound(IDLE_TIMEOUT);
+    else if (isClosed && this.at === 'playing') this.expectRound(IDLE_TIMEOUT);
     if (!this.isInRound && info?.id && !this.isSeen(info.id)) {
       this.needsTable = true;
       this.sitDown(); // the server has found a table after the player had given up
@@ -235,10 +235,9 @@ class PlayerWhereabouts {
     if (isAwaited(IEnterTableReq)) return; // the reply to a later request follows
     if (this.at === 'waiting' && table().id) this.tryAgain();
     else if (!this.isInRound) this.leaveTable();
-    else if (this.at === 'playing' && this.needsTable) this.expectRound(IDLE_TIMEOUT);
     else if (this.at === 'playing') {
-      this.expectRound(ROUND_TIMEOUT);
-      this.ask(); // the table has closed, or the reply belongs to an earlier request
+      this.expectRound(this.needsTable ? IDLE_TIMEOUT : ROUND_TIMEOUT);
+      if (!this.needsTable) this.ask(); // the table has closed, or the reply belongs to an earlier request
     }
   }
 
