@@ -9,7 +9,7 @@ import { type Random, randomFrom } from './random';
 import { MAX_DEALS, nextSeat, Round } from './round';
 import { recordRound } from './settlementWindow';
 import { twoStrangers } from './strangers';
-import { TURN_TIME, Turns } from './turns';
+import { Turns, turnTime } from './turns';
 
 /** Settings for tests. Omitted settings are random. */
 export interface TableSetup {
@@ -185,7 +185,7 @@ export class Table {
       ...this.stamp,
       cards: round.hands[this.seat],
       nextSeat: round.turn,
-      countdown: TURN_TIME.bid,
+      countdown: turnTime(round),
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
       finalCards: this.looked ? { cards: round.bottom } : undefined,
@@ -204,7 +204,7 @@ export class Table {
     this.notify(proto.NotCallScore, {
       ...this.stamp,
       nextSeat: round.turn,
-      countdown: TURN_TIME.bid,
+      countdown: turnTime(round),
       lastActionSeat: seat,
       callScore: score,
     });
@@ -219,7 +219,7 @@ export class Table {
       ...this.stamp,
       baseScore: round.highest,
       nextSeat: round.turn,
-      countdown: TURN_TIME.play,
+      countdown: turnTime(round),
       dealseat: round.landlord,
       bottomCard: round.bottom,
       cardCount: round.hands.map(hand => hand.length),
@@ -293,7 +293,7 @@ export class Table {
       discards: cards,
       lastActionSeat: seat,
       nextSeat: round.turn,
-      countdown: TURN_TIME.play,
+      countdown: turnTime(round),
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
     });

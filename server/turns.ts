@@ -2,8 +2,8 @@ import { bid, choose, thinkingTime } from './computerPlayers';
 import type { Random } from './random';
 import type { Round } from './round';
 
-/** Time limits of a turn, in seconds. */
-export const TURN_TIME = { bid: 15, play: 20 };
+/** The time limit of a turn, in seconds: for a bid, or for a play. */
+export const turnTime = ({ landlord }: Round) => (landlord < 0 ? 15 : 20);
 
 /** Functions to call when the server acts for a seat. */
 interface TurnCallbacks {
@@ -36,7 +36,7 @@ export class Turns {
   }
 
   begin(round: Round) {
-    this.deadline = performance.now() + (round.landlord < 0 ? TURN_TIME.bid : TURN_TIME.play) * 1000;
+    this.deadline = performance.now() + turnTime(round) * 1000;
     this.scheduleAction(round);
   }
 
