@@ -232,13 +232,20 @@ test('the client logs in only once when it reconnects after a login with WeChat'
   expect(asked(proto.ReqAutoLogin)).toHaveLength(1);
 });
 
-test('a player who logs in with WeChat during a round returns to the table', async () => {
-  const { tap, until, asked, server } = await openPhone();
-  server.answer(proto.AckWechatLogin, { tableId: 'T1' });
-  tap(`${login}/readAndAgree/Toggle`);
-  tap(`${login}/loginBtn`);
-  await until(() => asked(proto.ReqEnterRoom).length);
-});
+test.each(['', ', even if the connection breaks during the login'])(
+  'a player who logs in with WeChat during a round returns to the table%s',
+  async breaks => {
+    const { tap, until, asked, server } = await openPhone();
+    if (breaks) {
+      server.answer(proto.AckWechatLogin, 'drop');
+      server.cut(proto.AckWechatLogin);
+    }
+    server.answer(proto.AckWechatLogin, { tableId: 'T1' });
+    tap(`${login}/readAndAgree/Toggle`);
+    tap(`${login}/loginBtn`);
+    await until(() => asked(proto.ReqEnterRoom).length, 5);
+  },
+);
 
 test.each([
   ['contains the new login', {}, 1],

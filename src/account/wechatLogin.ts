@@ -3,6 +3,7 @@
 import {
   IDelayRunner,
   INorvikHeader,
+  IReconnect,
   IRedirectedLogin,
   IWeChatLoginReq,
   IWeChatLoginResProto,
@@ -12,7 +13,7 @@ import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../
 import { ISdkEvent, ISdkLogin } from '../host';
 import { proto } from '../protocol';
 import { ITableInfoBus } from '../table/round/interfaces';
-import { ILoadingBus, ITips } from '../toolkit';
+import { ITips } from '../toolkit';
 import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from './interfaces';
 import { readLogin } from './loginReply';
 import { logInLater } from './startWatch';
@@ -24,7 +25,7 @@ export const wechatLogin: { unanswered?: IWeChatLoginReq } = {};
 export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto> {
   Deal(net: INet, reply?: IWeChatLoginResProto): void {
     wechatLogin.unanswered = undefined;
-    objectMgr.Single(ILoadingBus).Hide();
+    objectMgr.Single(IReconnect).Stop(); // also hides the overlay
     if (!reply?.valur || Object.keys(reply.valur).length === 0) {
       this.showFailure('服务器错误, valur数据为{}');
       return;

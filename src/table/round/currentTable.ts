@@ -28,6 +28,7 @@ export class TableInfoBus implements ITableInfoBus {
 
   Update(answer: LoginAck): void {
     const id = ToStr(answer.tableId);
+    objectMgr.Single(IOwnUserModel).userId = answer.uid; // a result may arrive before the hall is open
     whereabouts.locate(id);
     log('Update.id', id);
   }
