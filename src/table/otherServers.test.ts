@@ -65,6 +65,38 @@ test.each(Object.keys(tableHabits))('rounds can be played on a server with this 
   await playWithCuts(page);
 });
 
+test.each(['tables are reused', 'tables are described when the round begins'])(
+  'the client does not disturb a server that fills its tables slowly, even if %s',
+  async habit => {
+    const page = await loadPage(false);
+    adopt(['tables fill slowly', habit], tableHabits, page.server, new SeededRun(2));
+    await page.enterHall();
+    for (const _ of [1, 2]) await playWithCuts(page);
+  },
+);
+
+test('a player who restarts the game at the end of a lost round reads that they have lost', async () => {
+  const page = await loadPage(true);
+  const { server, store, loginToken } = page;
+  const account = server.newAccount();
+  store.set('userId', `${account.user_id}`);
+  loginToken.set(account.token);
+  server.set({ seed: 2, seat: 1 });
+  await page.enterHall();
+  await page.start();
+  await page.until(page.isTurn);
+  const { table } = account;
+  server.offline(true);
+  await page.until(() => table!.isFinished, 300);
+  server.offline(false);
+  server.set({ speed: 1000 }); // the result arrives right after the login
+  adopt(['missed results follow the login'], tableHabits, server, new SeededRun(2));
+  const next = await loadPage(true, page);
+  await next.enterHall();
+  await next.until(() => next.ready('close'));
+  expect(next.shown(`${settlement}/Anim/Node/Results/Loss`)).toBe(true);
+});
+
 test('a player who has given up waiting returns when cards are dealt, even at the previous table', async () => {
   const page = await loadPage(false);
   page.server.set({ search: 3 });

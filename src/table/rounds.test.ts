@@ -9,6 +9,8 @@ import { Game } from '../connection';
 import { drag, find, point, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { IGuideCtrl } from '../guide/interfaces';
+import { IGameEvent } from '../hall/reports/interfaces';
+import { IExtractBarrageCtrl } from '../hall/withdrawal/interfaces';
 import { proto } from '../protocol';
 import { ISoundBus } from '../toolkit';
 
@@ -393,6 +395,35 @@ test('a round continues after messages with missing fields', async () => {
   ]);
   expect(buttons).toEqual([]);
   server.cut();
+  await playOn();
+  await leave();
+});
+
+test.each([
+  ['does not know of the round yet', 0, false],
+  ['was written before the deal, but arrives after it', 300, false],
+  ['was written after the deal', 300, true],
+])('a round begins once if the description of its table is late, and %s', async (_, delay, isNew) => {
+  const begin = vi.spyOn(objectMgr.Single(IGameEvent), 'Start').mockClear();
+  const banner = vi.spyOn(objectMgr.Single(IExtractBarrageCtrl), 'onGameStart').mockClear();
+  const { transmit } = server;
+  const late: (() => void)[] = [];
+  let hasBegun = false;
+  server.transmit = (session, type, fields) => {
+    const send = () => transmit.call(server, session, type, isNew ? account().table!.snapshot('') : fields);
+    if (type.code === proto.AckEnterTable.code && !hasBegun) late.push(send);
+    else transmit.call(server, session, type, fields);
+    if (type.code !== proto.NotStartGame.code) return;
+    hasBegun = true;
+    for (const step of late.splice(0)) delay ? setTimeout(step, delay) : step();
+  };
+  onTestFinished(() => void Object.assign(server, { transmit }));
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  await start();
+  await until(isTurn);
+  await pass(3);
+  expect(look()).toMatchObject(truth());
+  expect([begin, banner].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
   await playOn();
   await leave();
 });

@@ -2,6 +2,7 @@ import type { Account } from '../../server/account';
 import type { Core } from '../../server/core';
 import type { Encoder } from '../../server/frames';
 import type { Session } from '../../server/session';
+import { Table } from '../../server/table';
 import { proto } from '../../src/protocol';
 import type { SeededRun } from '../seededRun';
 import type { Habits } from './habits';
@@ -136,6 +137,34 @@ function dealLate(server: Core, run: SeededRun): void {
   });
 }
 
+/** The other players arrive some seconds after the player has last entered the table. */
+function fillSlowly(server: Core, run: SeededRun): void {
+  const seconds = run.pick([3, 6]);
+  const findTable = server.matching.findTable.bind(server.matching);
+  server.matching.findTable = account => {
+    findTable(account);
+    const table = Object(account.table);
+    table.entered = () => {
+      if (table.phase === proto.GamePhase.Waiting) table.turns.pause(seconds * 1000, () => table.start());
+      else Table.prototype.entered.call(table);
+    };
+  };
+}
+
+/** Describes tables late. If the round has not begun, the description may be outdated when it arrives. */
+function describeLate(server: Core, run: SeededRun): void {
+  const seconds = run.pick([0.3, 1.2]);
+  const isOutdated = run.pick([false, true]);
+  intercept(server, (send, type, { table }, session) => {
+    const own = session.account?.table;
+    if (!is(type, proto.AckEnterTable) || !table || !own) return send();
+    const isWaiting = !Object(table).gamePhase;
+    after(seconds, () => {
+      if (session.account?.table === own) send(isWaiting && isOutdated ? {} : own.snapshot(''));
+    });
+  });
+}
+
 /** Removes all values that a reader has to take for granted: zeros and empty texts and lists. */
 const withoutDefaults = (fields: object): Fields =>
   Object.fromEntries(
@@ -165,6 +194,13 @@ export const tableHabits: Habits<Core> = {
   'players without a table get no description': server =>
     intercept(server, (send, type, fields) => {
       if (!is(type, proto.AckEnterTable) || !lacksTable(type, fields)) send();
+    }),
+  'tables fill slowly': fillSlowly,
+  'tables are described late': describeLate,
+  'tables are described when the round begins': server =>
+    intercept(server, (send, type, { table }) => {
+      const isWaiting = is(type, proto.AckEnterTable) && table && !Object(table).gamePhase;
+      send(isWaiting ? { table: undefined } : {});
     }),
   'finished tables stay open': keepFinishedTables,
   'logins name closed tables': nameClosedTables,

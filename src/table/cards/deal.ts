@@ -106,8 +106,8 @@ export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
   Deal(_net: INet, notice: IDealCardNotify): void {
     log('DealCardDealer', notice);
     // The start notice may have come before the client knew the table, or not at all.
-    if (!whereabouts.hasBegun) {
-      if (!whereabouts.begin(notice.tableId)) return;
+    if (whereabouts.at !== 'playing') {
+      if (!whereabouts.begin(notice)) return;
       objectMgr.Single(IMatchBus).Do();
     }
     const hand = objectMgr.Single(IOwnCardsViewAnimBus);

@@ -18,17 +18,20 @@ import {
 @protoType(proto.NotStartGame.code)
 export class IStartGameNotify extends IProto {
   tableId!: string;
+  roundId!: string;
   score!: IScore;
 }
 
 export const StartGameDeserializabler = decodes(IStartGameNotify, proto.NotStartGame, notice => ({
   tableId: ToStr(notice.tableId),
+  roundId: ToStr(notice.roundId),
   score: { value: notice.baseScore },
 }));
 
 @protoType(proto.NotDealCard.code)
 export class IDealCardNotify extends IProto implements ICardCountRes {
   tableId!: string;
+  roundId!: string;
   cards!: ICards;
   lastCards!: MaybeCards;
   /** Countdown of the first bidder. */
@@ -42,6 +45,7 @@ export const DealCardDeserializabler = decodes(IDealCardNotify, proto.NotDealCar
   log('DealCardDeserializabler', notice);
   return {
     tableId: ToStr(notice.tableId),
+    roundId: ToStr(notice.roundId),
     cards: {
       id: objectMgr.Single(IToken).id,
       cards: objectMgr.Single(ICardConvert).ToLocals(notice.cards),

@@ -123,6 +123,7 @@ export interface SettlementData {
 @protoType(proto.NotSettlement.code)
 export class IFinishNotify extends IProto {
   tableId!: string;
+  roundId?: string;
   /** The seat that was first to play all its cards. */
   win!: IToken;
   bills!: readonly proto.UserBill[];

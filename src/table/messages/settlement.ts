@@ -24,7 +24,8 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
     const bills = notice.userBills;
     const moneyTips = objectMgr.Single(IMoneyTipsConvert).toMoneyTips(bills);
     const tableId = ToStr(notice.tableId) || objectMgr.Single(ITableInfo).id;
-    return { tableId, win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
+    const roundId = ToStr(notice.roundId);
+    return { tableId, roundId, win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
   }
 
   /** Finds the player's seat if the client does not know the table, because it has missed the end of the round. */

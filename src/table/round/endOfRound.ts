@@ -41,8 +41,8 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
   }
 
   private settle(notice: IFinishNotify): void {
-    const { hasBegun } = whereabouts;
-    if (!whereabouts.settle(notice.tableId, () => this.processFinishBus(notice))) return;
+    const hasBegun = whereabouts.at === 'playing';
+    if (!whereabouts.settle(notice, () => this.processFinishBus(notice))) return;
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
     objectMgr.Single(IWinToken).id = notice.win.id;

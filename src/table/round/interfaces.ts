@@ -89,14 +89,16 @@ export abstract class IMatchBus {
 export enum GameState {
   Bidding = 0,
   Playing = 1,
+  /** The player can only pass. This is the last phase in which they hold cards. */
+  Passing = 2,
   Settled = 4,
 }
 
 /** Tracks whether a round is running. */
 export abstract class IGameingBus {
-  /** Unused: begins a round, as the server's notice does. */
+  /** Unused: lets `isRun` return true, and does nothing else. */
   abstract Run(): void;
-  /** Unused: ends a round without a result. */
+  /** Unused: lets `isRun` return false, and does nothing else. */
   abstract Stop(): void;
   /** True from the tap on the start button until the result arrives, also while the server looks for players. */
   abstract isRun(): boolean;

@@ -58,10 +58,10 @@ export class MatchBusBinder implements IBinder {
 export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
   Deal(_net: INet, notice: IStartGameNotify): void {
     log('StartGameDealer');
-    if (!whereabouts.begin(notice.tableId)) return;
+    objectMgr.Single(IExtractBarrageCtrl).onGameStart();
+    if (!whereabouts.begin(notice)) return;
     objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(notice.score);
     objectMgr.Single(IOutCardCountBus).Clear();
-    objectMgr.Single(IExtractBarrageCtrl).onGameStart();
   }
 }

@@ -1,4 +1,4 @@
-import { IHeartbeat, type LoginAck } from '../../connection';
+import { IHeartbeat } from '../../connection';
 import { log } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
@@ -21,7 +21,6 @@ import {
   ICardCountBus,
   IMoneyTipBus,
   IOwnTokenBus,
-  IOwnUserModel,
   IPlayerBus,
   IPlayersModel,
   IReachTipBus,
@@ -49,11 +48,10 @@ import { whereabouts } from './whereabouts';
 export class LoginBus implements ILoginBus {
   private isFirst = true;
 
-  Process(_net: INet, answer: LoginAck): void {
+  Process(): void {
     log(this.isFirst && !objectMgr.Single(ITableInfoBus).isInTable ? 'LoginBus' : 'ReconnectLoginBus');
     this.isFirst = false;
     objectMgr.Single(IHeartbeat).Start();
-    objectMgr.Single(IOwnUserModel).userId = answer.uid;
     whereabouts.login();
   }
 }
@@ -63,7 +61,7 @@ export class LoginBus implements ILoginBus {
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   Deal(_net: INet, { table }: IEnterTableRes): void {
     log('EnterTableDealer', table);
-    if (table) whereabouts.enter(table.tableId, table.gameState.state, () => this.show(table));
+    if (table) whereabouts.enter(table, table.gameState.state, () => this.show(table));
     else whereabouts.missTable();
   }
 

@@ -126,6 +126,16 @@ test.each([
   },
 );
 
+test('the flag for a running round can be changed without any other effect', async () => {
+  const game = objectMgr.Single(IGameingBus);
+  const set = (runs: boolean) => (runs ? game.Run() : game.Stop());
+  for (const runs of [true, true, false, false]) {
+    set(runs);
+    await pass(1);
+    expect([game.isRun(), shown(startButton), sent()]).toEqual([runs, true, []]);
+  }
+});
+
 test('when a round starts, the music changes and a visit to the table is reported', async () => {
   const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   const visits: string[] = [];
@@ -173,7 +183,7 @@ test('closing the settlement window leads back to the home panel', async () => {
   objectMgr.Single(IMoneyTipsModel).array = [{ id: 1, mondy: 2, win: Result.Loss }];
   objectMgr.Single(IHomeBus).Show(false);
   await setTable();
-  whereabouts.settle('T1', () => objectMgr.Single(IFinishBus).Process(result));
+  whereabouts.settle({ tableId: 'T1' }, () => objectMgr.Single(IFinishBus).Process(result));
   await pass(1.9);
   expect(shown(settlement)).toBe(false);
   await pass(0.1);

@@ -6,11 +6,11 @@ import { whereabouts } from './whereabouts';
 @AutoBind(IGameingBus)
 export class GamingBus implements IGameingBus {
   Run(): void {
-    whereabouts.play();
+    if (!whereabouts.isInRound) whereabouts.at = 'playing';
   }
 
   Stop(): void {
-    if (whereabouts.isInRound) whereabouts.goHome();
+    if (whereabouts.isInRound) whereabouts.at = 'home';
   }
 
   isRun(): boolean {

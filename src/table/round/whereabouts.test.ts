@@ -12,27 +12,42 @@ import { type Whereabouts, whereabouts } from './whereabouts';
 
 new StartGameBinder().Bind();
 
+const T1 = { tableId: 'T1' };
+
 /** Brings the player to the table "T1", as far as `at`. */
-const lead: Record<Whereabouts, () => void> = {
+const lead = {
   home() {},
-  waiting: () => whereabouts.start(),
-  playing: () => whereabouts.enter('T1', 0, () => {}),
-  result() {
+  searching: () => whereabouts.start(),
+  playing: () => whereabouts.enter(T1, 0, () => {}),
+  ending() {
     lead.playing();
-    whereabouts.settle('T1', () => {});
+    whereabouts.settle(T1, () => {});
   },
 };
 
-test.each<{ at: Whereabouts; table: string; after: Whereabouts; idle?: Whereabouts; requests: object[] }>([
+test.each<{
+  at: keyof typeof lead;
+  table: string;
+  after: Whereabouts;
+  /** Where the player is 8 seconds after a description of the table without a hand: before or after the round. */
+  idle?: [before: Whereabouts, after: Whereabouts];
+  requests: object[];
+}>([
   { at: 'home', table: '', after: 'home', requests: [] },
-  { at: 'home', table: 'T1', after: 'playing', idle: 'home', requests: [IEnterRoomReq] },
-  { at: 'waiting', table: '', after: 'waiting', requests: [IEnterRoomReq] },
-  { at: 'waiting', table: 'T1', after: 'waiting', idle: 'waiting', requests: [IEnterRoomReq] },
+  { at: 'home', table: 'T1', after: 'returning', idle: ['home', 'home'], requests: [IEnterRoomReq] },
+  { at: 'searching', table: '', after: 'searching', requests: [IEnterRoomReq] },
+  {
+    at: 'searching',
+    table: 'T1',
+    after: 'searching',
+    idle: ['waiting', 'searching'],
+    requests: [IEnterRoomReq],
+  },
   { at: 'playing', table: '', after: 'home', requests: [] },
-  { at: 'playing', table: 'T1', after: 'playing', idle: 'home', requests: [IEnterRoomReq] },
-  { at: 'result', table: '', after: 'result', requests: [] },
-  { at: 'result', table: 'T1', after: 'result', idle: 'result', requests: [IEnterRoomReq] },
-  { at: 'result', table: 'T2', after: 'result', idle: 'result', requests: [IEnterRoomReq] },
+  { at: 'playing', table: 'T1', after: 'returning', idle: ['home', 'home'], requests: [IEnterRoomReq] },
+  { at: 'ending', table: '', after: 'result', requests: [] },
+  { at: 'ending', table: 'T1', after: 'result', idle: ['result', 'result'], requests: [IEnterRoomReq] },
+  { at: 'ending', table: 'T2', after: 'result', idle: ['result', 'result'], requests: [IEnterRoomReq] },
 ])('after a login, the player goes from $at to $after if the reply names the table $table', async row => {
   for (const gamePhase of row.idle ? [0, 1, 2, 3, 4, 5, 6] : [undefined]) {
     await openHall();
@@ -46,14 +61,13 @@ test.each<{ at: Whereabouts; table: string; after: Whereabouts; idle?: Whereabou
     expect(whereabouts.at).toBe(row.after);
     const sent = Send.mock.calls.map(([type]) => type);
     expect(sent.filter(type => type === IEnterRoomReq || type === IEnterTableReq)).toEqual(row.requests);
-    expect([shown(startButton), shown(matching)]).toEqual([row.after === 'home', row.at === 'waiting']);
+    expect([shown(startButton), shown(matching)]).toEqual([row.after === 'home', row.at === 'searching']);
     if (gamePhase !== undefined) {
-      whereabouts.enter(row.table, gamePhase - proto.GamePhase.Bidding, () => {});
+      whereabouts.enter({ tableId: row.table }, gamePhase - proto.GamePhase.Bidding, () => {});
       await pass(8.1);
-      expect([gamePhase, whereabouts.at]).toEqual([
-        gamePhase,
-        gamePhase >= 2 && gamePhase <= 4 ? 'playing' : row.idle,
-      ]);
+      const [before, after] = row.idle!;
+      const expected = gamePhase < 2 ? before : gamePhase > 4 ? after : 'playing';
+      expect([gamePhase, whereabouts.at]).toEqual([gamePhase, expected]);
     }
     whereabouts.goHome();
   }
@@ -71,28 +85,36 @@ test('a player who left the hall while waiting for a round does not get a table 
 
 test('a round can begin at the previous table just before the client asks for another one', async () => {
   await openHall();
-  lead.result();
+  lead.ending();
   whereabouts.goHome();
   whereabouts.start();
   await pass(0.3);
   whereabouts.assign({ id: 'T1', mapId: 0 });
-  whereabouts.enter('T1', -2, () => {});
-  await pass(2.1);
-  expect([whereabouts.begin('T1'), objectMgr.Single(ITableInfo).id]).toEqual([true, 'T1']);
+  whereabouts.enter(T1, -2, () => {});
+  await pass(1.8);
+  expect([whereabouts.begin(T1), objectMgr.Single(ITableInfo).id]).toEqual([true, 'T1']);
   whereabouts.goHome();
 });
 
 test('a player who has given up waiting returns when a round begins, even at the previous table', async () => {
   await openHall();
-  lead.result();
+  lead.ending();
   whereabouts.goHome();
-  expect([whereabouts.begin('T1'), whereabouts.at, whereabouts.needsTable]).toEqual([false, 'playing', true]);
+  const known = whereabouts.begin(T1);
+  await pass(0.05);
+  expect([known, whereabouts.needsTable]).toEqual([false, true]);
+  lead.playing();
+  await pass(0.1);
+  expect([whereabouts.at, shown(startButton)]).toEqual(['playing', false]);
   whereabouts.goHome();
 });
 
 test('the player goes home if the server no longer names a table', async () => {
   await openHall();
   lead.playing();
+  whereabouts.assign({ id: '', mapId: 0 }); // a late reply to an earlier request
+  expect([whereabouts.at, objectMgr.Single(ITableInfo).id]).toEqual(['playing', 'T1']);
+  whereabouts.rejoin();
   whereabouts.assign({ id: '', mapId: 0 });
   await pass(8.1);
   expect(whereabouts.at).toBe('home');
@@ -100,12 +122,47 @@ test('the player goes home if the server no longer names a table', async () => {
 
 test('the reward of an earlier round does not close a result that has not opened yet', async () => {
   await openHall();
-  lead.result();
+  lead.ending();
   const open = vi.fn();
-  whereabouts.settle('T2', open);
+  whereabouts.settle({ tableId: 'T2' }, open);
   whereabouts.closeResult(1.5);
   await pass(2.1);
   expect(open).toHaveBeenCalledTimes(1);
   whereabouts.closeResult(1.5);
   expect(whereabouts.at).toBe('home');
+});
+
+test('a result that arrives again does not end the next round, but a new result at the same table opens', async () => {
+  await openHall();
+  const settle = (tableId: string, roundId = '') => whereabouts.settle({ tableId, roundId }, () => {});
+  whereabouts.enter({ tableId: 'T3', roundId: '1' }, 0, () => {});
+  expect([settle('T3', '1'), settle('T3', '1')]).toEqual([true, false]);
+  whereabouts.enter({ tableId: 'T4', roundId: '2' }, 0, () => {});
+  expect([settle('T3', '1'), whereabouts.at]).toEqual([false, 'playing']);
+  whereabouts.goHome();
+  expect([settle('T3', '3'), settle('T3')]).toEqual([true, false]); // a round that the client has missed
+  whereabouts.enter({ tableId: 'T3' }, 0, () => {}); // this server uses the same ids for all rounds
+  expect([settle('T3'), settle('T3')]).toEqual([true, false]);
+  whereabouts.goHome();
+});
+
+test.each([
+  [
+    'uses the table of the last round again',
+    () => whereabouts.enter({ tableId: 'T1', roundId: '2' }, -2, () => {}),
+  ],
+  ['only describes the table when the round begins', () => whereabouts.missTable()],
+])('the client asks for a table only once if the server %s', async (_, answer) => {
+  await openHall();
+  whereabouts.enter({ tableId: 'T1', roundId: '1' }, 0, () => {});
+  whereabouts.settle({ tableId: 'T1', roundId: '1' }, () => {});
+  whereabouts.goHome();
+  Send.mockClear();
+  whereabouts.start();
+  await pass(0.3);
+  whereabouts.assign({ id: 'T1', mapId: 0 });
+  answer();
+  await pass(7);
+  expect(Send.mock.calls.filter(([type]) => type === IEnterRoomReq)).toHaveLength(1);
+  whereabouts.goHome();
 });

@@ -8,7 +8,7 @@ import { IEnterRoomReq } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
 import { ICardCountBus, IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
-import { ICountDownBus, TurnButtons } from '../turns/interfaces';
+import { ICountDownBus } from '../turns/interfaces';
 import {
   AppUIType,
   GameState,
@@ -24,10 +24,28 @@ import { cancelPending } from './laterInRound';
 import { resetRoundState } from './roundState';
 
 /**
- * Where the player is: in the hall with the home panel, waiting for a round to begin, playing it, or reading its
- * result.
+ * Where the player is:
+ * - `home`: in the hall, with the home panel
+ * - `searching`: at no table yet, or at one that the server has not described
+ * - `waiting`: at a table whose round has not begun
+ * - `returning`: on the way back to a table whose round may have ended
+ * - `playing`: in a round that the client follows
+ * - `ending`: looking at the remaining cards
+ * - `result`: reading the result
  */
-export type Whereabouts = 'home' | 'waiting' | 'playing' | 'result';
+export type Whereabouts = 'home' | 'searching' | 'waiting' | 'returning' | 'playing' | 'ending' | 'result';
+
+/** The ids by which a message names its round. Some servers reuse tables, others leave `roundId` empty. */
+export interface RoundIds {
+  tableId: string;
+  roundId?: string;
+}
+
+/** Whether both are the same round, as far as their ids tell. */
+function isSame(a: RoundIds, b?: RoundIds): boolean {
+  if (!b) return false;
+  return a.roundId && b.roundId ? a.roundId === b.roundId : !a.tableId || a.tableId === b.tableId;
+}
 
 /** Seconds from a login until the player returns to their table. */
 const REJOIN_DELAY = 1;
@@ -60,32 +78,39 @@ const prepareTable = (model: IReInGameModel) => objectMgr.Single(IStartGameBus).
  */
 class PlayerWhereabouts {
   at: Whereabouts = 'home';
-  /** The table of the last result. The server may keep it for a while, or use it again for the next round. */
-  private settled = '';
-  /** Whether a round has begun since the last result. True at first, because a missed result may follow. */
-  private isUnsettled = true;
-  private isResultOpen = false;
+  /** The round whose result the player has not seen. When the page opens, there may be one that is not known yet. */
+  private round?: RoundIds = { tableId: '' };
+  /** The round of the latest result. */
+  private settled?: RoundIds;
   /** Handles a result that has arrived between the login and the opening of the hall. */
   private earlyResult?: () => void;
-  /** Whether the server has not described the player's table since the last login or start. */
-  needsTable = false;
-  /** Whether the client follows a round that has begun. False after each login until a hand arrives. */
-  hasBegun = false;
   private planned: Timer[] = [];
-  private retry?: Timer;
+  private question?: Timer;
   private timeout?: Timer;
-  /** When `timeout` is due. Timers may stand still while the phone is asleep. */
-  private deadline = 0;
+  /** When the player began to wait for a hand or a result. Timers may stand still while the phone is asleep. */
+  private since = 0;
+
+  /** Whether the player wants a new round, and it has not begun. */
+  private get isWaiting(): boolean {
+    return this.at === 'searching' || this.at === 'waiting';
+  }
 
   get isInRound(): boolean {
-    return this.at === 'waiting' || this.at === 'playing';
+    return this.isWaiting || this.at === 'returning' || this.at === 'playing';
+  }
+
+  /** Whether the server still has to describe the player's table. */
+  get needsTable(): boolean {
+    return this.isInRound ? this.at === 'searching' || this.at === 'returning' : table().id !== '';
+  }
+
+  private get secondsWaited(): number {
+    return (Date.now() - this.since) / 1000;
   }
 
   private go(at: Whereabouts): void {
     for (const timer of this.planned.splice(0)) timer.stop();
     this.timeout?.stop();
-    this.isResultOpen = false;
-    this.hasBegun = false;
     this.at = at;
   }
 
@@ -98,17 +123,34 @@ class PlayerWhereabouts {
 
   /** Sends the player home if neither a hand nor a result arrives within `seconds`. */
   private expectRound(seconds: number): void {
-    this.hasBegun = false;
     this.timeout?.stop();
-    this.deadline = Date.now() + seconds * 1000;
+    this.since = Date.now();
     this.timeout = clock.after(seconds, () => this.giveUp());
   }
 
-  /** A hand has arrived. If the turns end without a result, for example because it is lost, asks for the table. */
-  play(): void {
+  /** Asks for the table `id`, or for a new one if `id` is empty. Replaces the question that was planned before. */
+  private ask(id: string, seconds = REQUEST_DELAY): void {
+    this.question?.stop();
+    this.question = this.later(seconds, () => {
+      if (isOffline()) return; // the next login asks
+      if (this.isWaiting) this.at = 'searching';
+      table().id = id;
+      send(IEnterRoomReq); // `assign` and `enter` follow
+    });
+  }
+
+  /**
+   * Asks again, unless a hand or a result arrives first. Some servers begin the round, or repeat the result, some
+   * seconds after the last request. So that they get there, each pause is as long as the whole wait until then.
+   */
+  private askAgain(id: string, seconds = RETRY_DELAY): void {
+    this.ask(id, Math.max(seconds, this.secondsWaited));
+  }
+
+  /** The client follows `round`. If the turns end without a result, for example because it is lost, it asks again. */
+  private play(round: RoundIds): void {
     this.go('playing');
-    this.isUnsettled = true;
-    this.hasBegun = true;
+    this.round = round;
     let silence = 0;
     this.timeout = clock.every(1, () => {
       silence = isOffline() || objectMgr.Single(ICountDownBus).isRunning ? 0 : silence + 1;
@@ -116,48 +158,30 @@ class PlayerWhereabouts {
     });
   }
 
-  /** The player has a table. The client does not know yet whether a round is running there. */
+  /** The player has a table, but the client does not know what happens there. */
   private sitDown(): void {
-    if (this.at !== 'waiting') this.go('playing');
+    if (this.isWaiting) this.at = 'searching';
+    else this.go('returning');
     this.expectRound(ROUND_TIMEOUT);
-  }
-
-  /** Asks the server for the player's table. `assign` and `enter` follow. */
-  private ask(): void {
-    this.needsTable = true;
-    send(IEnterRoomReq);
-  }
-
-  /** Whether the player has seen the end of the round at this table, so that only a new hand is of interest. */
-  private isSeen(id: string): boolean {
-    return this.at === 'result' || (this.at === 'home' && id === this.settled && !this.isUnsettled);
   }
 
   /** The player wants to play a new round. */
   start(): void {
-    if (this.at === 'result') return; // a result that the player has missed opens first
-    if (this.at !== 'waiting') {
-      this.go('waiting');
+    if (this.at === 'ending' || this.at === 'result') return; // a result that the player has missed opens first
+    if (!this.isWaiting) {
+      this.go('searching');
       this.expectRound(ROUND_TIMEOUT);
     }
+    this.round = undefined;
     prepareTable({ isReInGame: false });
-    this.later(REQUEST_DELAY, () => {
-      table().id = ''; // the server only looks for a new table if the request contains no id
-      this.ask();
-    });
-  }
-
-  /** The table that the server has named is of no use. It may find another one soon. */
-  private tryAgain(): void {
-    this.retry?.stop();
-    this.retry = this.later(RETRY_DELAY, () => this.start());
+    this.ask('');
   }
 
   /** The player returns to their table. */
   rejoin(): void {
     this.sitDown();
     prepareTable({ isReInGame: true });
-    this.later(REQUEST_DELAY, () => this.ask());
+    this.ask(table().id);
   }
 
   /** The login reply names the player's table, if there is one. As soon as the hall is open, `login` follows. */
@@ -172,18 +196,17 @@ class PlayerWhereabouts {
   /** The client has logged in, and the hall is open. */
   login(): void {
     const { id } = table();
-    this.needsTable = id !== '';
-    if (this.at === 'waiting' && Date.now() > this.deadline) this.goHome(); // nobody waits for a round that long
-    if (id && this.isSeen(id)) {
-      this.ask();
+    if (this.isWaiting && this.secondsWaited > ROUND_TIMEOUT) this.goHome(); // nobody waits for a round that long
+    if (id && !this.isInRound && !this.round) {
+      send(IEnterRoomReq); // the player only leaves the hall or the result for a new hand or result
       this.expectRound(IDLE_TIMEOUT);
     } else if (id) {
       this.sitDown();
       this.later(REJOIN_DELAY, () => this.rejoin());
-    } else if (this.at === 'waiting') {
+    } else if (this.isWaiting) {
       this.start(); // the server may have stopped looking for a table
     } else {
-      if (this.at === 'playing') this.goHome(); // the round has ended without the player
+      if (this.isInRound) this.goHome(); // the round has ended without the player
       this.later(MUSIC_DELAY, playLobbyMusic);
     }
     this.earlyResult?.();
@@ -193,65 +216,71 @@ class PlayerWhereabouts {
   /** The server has assigned a table. If `info` contains no id, it is still looking for one. */
   assign(info?: ITableInfo): void {
     const isClosed = table().id && !info?.id;
+    if (isClosed && this.at === 'playing') return; // the reply belongs to an earlier request
     Object.assign(table(), info);
-    if (isClosed && this.at === 'waiting') this.tryAgain();
-    else if (isClosed && this.at === 'playing') this.expectRound(IDLE_TIMEOUT);
-    if (!this.isInRound && info?.id && !this.isSeen(info.id)) {
-      this.needsTable = true;
-      this.sitDown(); // the server has found a table after the player had given up
-      prepareTable({ isReInGame: true });
-    }
+    if (isClosed && this.needsNewRound()) this.askAgain('');
     send(IEnterTableReq);
   }
 
   /** The server has sent the state of the player's table. `show` displays it. */
-  enter(id: string, state: number, show: () => void): void {
-    const hasHand = state >= GameState.Bidding && state <= TurnButtons.PassOnly;
-    if (!this.isInRound && !hasHand) {
-      this.leaveTable();
-      return;
-    }
-    this.needsTable = false;
-    this.retry?.stop();
-    table().id = id;
-    if (hasHand) {
-      const isAway = !this.isInRound;
-      this.play();
+  enter(round: RoundIds, state: number, show: () => void): void {
+    const isAway = !this.isInRound;
+    table().id = round.tableId;
+    if (state >= GameState.Bidding && state <= GameState.Passing) {
+      this.play(round);
       if (isAway) prepareTable({ isReInGame: true });
-    } else if (this.at === 'playing') {
-      this.expectRound(IDLE_TIMEOUT);
-    } else if (id === this.settled || state > GameState.Playing) {
-      this.tryAgain(); // the server has not closed the finished table yet
-      if (state > GameState.Playing) return;
-    } else {
-      this.expectRound(ROUND_TIMEOUT);
-    }
+    } else if (this.needsNewRound()) {
+      if (state > GameState.Passing) {
+        this.askAgain(''); // the server has not closed the finished table yet
+        return;
+      }
+      this.at = 'waiting';
+      if (this.round)
+        this.askAgain(round.tableId); // the description is older than the start notice
+      else if (isSame(round, this.settled))
+        this.askAgain(''); // a finished table, or a new one with the same ids
+      else {
+        this.question?.stop();
+        this.expectRound(ROUND_TIMEOUT);
+      }
+    } else if (isAway) return;
     objectMgr.Single(IHomeBus).Show(false);
     show();
   }
 
-  /** The server has no table for the player, or none yet. */
+  /** The server has no table for the player, or none yet. Some servers only describe it when the round begins. */
   missTable(): void {
-    if (isAwaited(IEnterTableReq)) return; // the reply to a later request follows
-    if (this.at === 'waiting' && table().id) this.tryAgain();
-    else if (!this.isInRound) this.leaveTable();
-    else if (this.at === 'playing') {
-      this.expectRound(this.needsTable ? IDLE_TIMEOUT : ROUND_TIMEOUT);
-      if (!this.needsTable) this.ask(); // the table has closed, or the reply belongs to an earlier request
-    }
+    if (isAwaited(IEnterTableReq) || this.at === 'playing') return; // the reply belongs to an earlier request
+    const { id } = table();
+    if (this.needsNewRound() && id) this.askAgain(id, IDLE_TIMEOUT);
   }
 
   /**
-   * A round begins at the table `id`. Returns false if the client does not know the table, for example because the
-   * player had given up, and has to ask for its state first.
+   * The server has no hand for the player. Returns true if they are waiting for a new round. Players who return to a
+   * table only stay there for a moment, because the result may follow.
    */
-  begin(id: string): boolean {
-    if (this.isInRound && !this.needsTable) {
-      this.play();
+  private needsNewRound(): boolean {
+    if (this.isWaiting) return true;
+    if (this.isInRound) {
+      this.at = 'returning';
+      this.expectRound(IDLE_TIMEOUT);
+    } else table().id = '';
+    return false;
+  }
+
+  /**
+   * A round begins. Returns false if the client does not know the table, for example because the player had given
+   * up, and needs its state first.
+   */
+  begin(round: RoundIds): boolean {
+    if (this.at === 'waiting' || this.at === 'playing') {
+      this.play(round);
       return true;
     }
-    this.isUnsettled = true;
-    this.assign({ id: id || table().id, mapId: table().mapId });
+    this.round = round;
+    // A description that is on its way contains the hand, unless the server has written it before the round began.
+    const isAsked = isAwaited(IEnterRoomReq) || isAwaited(IEnterTableReq);
+    this.ask(round.tableId || table().id, isAsked ? RETRY_DELAY : 0);
     return false;
   }
 
@@ -264,16 +293,17 @@ class PlayerWhereabouts {
   /**
    * The result of a round has arrived. `show` opens it. Returns false if the player has seen this result before.
    */
-  settle(id: string, show: () => void): boolean {
-    if (!this.isUnsettled && (!id || id === this.settled)) return false;
-    this.isUnsettled = false;
-    this.settled = id;
+  settle(round: RoundIds, show: () => void): boolean {
+    // If a server gives all rounds the same ids, a round has to begin between two results.
+    if (isSame(round, this.settled) && !isSame(round, this.round)) return false;
+    this.round = undefined;
+    this.settled = round;
     table().id = '';
-    this.go('result');
+    this.go('ending');
     objectMgr.Single(IHomeBus).Show(false);
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
     this.later(RESULT_DELAY, () => {
-      this.isResultOpen = true;
+      this.at = 'result';
       show();
     });
     return true;
@@ -282,9 +312,9 @@ class PlayerWhereabouts {
   /** The player has closed the result. The home panel appears after `pause` seconds. */
   closeResult(pause: number): void {
     send(IUserInfoProto);
-    if (!this.isResultOpen) return; // the window belongs to an earlier round
+    if (this.at !== 'result') return; // the window belongs to an earlier round
     this.go('home');
-    this.leaveTable();
+    table().id = '';
     objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     this.clearTable();
@@ -302,10 +332,13 @@ class PlayerWhereabouts {
 
   /** Neither a hand nor a result has arrived in time. If one of them arrives later, the player still sees it. */
   private giveUp(): void {
-    if (this.at === 'playing' && isOffline()) return; // the next login tells whether the player still has a table
-    this.leaveTable();
+    if (this.at === 'returning' && isOffline()) {
+      this.expectRound(IDLE_TIMEOUT); // the next login tells whether the player still has a table
+      return;
+    }
+    table().id = '';
     if (!this.isInRound) return;
-    if (this.at === 'waiting') objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
+    if (this.isWaiting) objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
     this.goHome();
     playLobbyMusic();
     send(IUserInfoProto); // the round may have changed the balance
@@ -313,16 +346,11 @@ class PlayerWhereabouts {
 
   /** The scene closes. If a round is running, the next login leads back to it. */
   leaveScene(): void {
-    if (this.at === 'result' && !this.isResultOpen) this.isUnsettled = true; // the player has not seen it yet
+    if (this.at === 'ending') this.round = this.settled; // the player has not seen the result yet
     this.go('home');
     cancelPending();
     objectMgr.Single(ICountDownBus).Clear();
     resetRoundState();
-  }
-
-  private leaveTable(): void {
-    this.needsTable = false;
-    table().id = '';
   }
 
   private clearTable(): void {
