@@ -1,3 +1,6 @@
+import type { Core } from '../../server/core';
+import type { Encoder } from '../../server/frames';
+import type { Session } from '../../server/session';
 import type { SeededRun } from '../seededRun';
 
 /**
@@ -14,4 +17,17 @@ export function pickHabits<T>(run: SeededRun, habits: Habits<T>): (keyof Habits<
 
 export function adopt<T>(names: string[], habits: Habits<T>, subject: T, run: SeededRun): void {
   for (const name of names) habits[name]!(subject, run);
+}
+
+/** The fields of a message, or the properties of a JSON reply. */
+export type Fields = Record<string, unknown>;
+
+/** Calls `handle` instead of sending a message. `send` sends it, optionally with `changes` to some fields. */
+export function intercept(
+  server: Core,
+  handle: (send: (changes?: Fields) => void, type: Encoder, fields: Fields, session: Session) => void,
+): void {
+  const transmit = server.transmit.bind(server);
+  server.transmit = (session, type, fields) =>
+    handle(changes => transmit(session, type, { ...fields, ...changes }), type, { ...fields }, session);
 }

@@ -1,35 +1,22 @@
 import type { Account } from '../../server/account';
 import type { Core } from '../../server/core';
-import type { Encoder } from '../../server/frames';
 import { newTasks } from '../../server/tasks';
 import { proto } from '../../src/protocol';
-import type { Habits } from './habits';
-
-type Data = Record<string, unknown>;
-
-/** Calls `send` for each message. `send` has to call `transmit`, optionally with `changes` to some fields. */
-function intercept(
-  server: Core,
-  send: (transmit: (changes?: object) => void, type: Encoder, fields: Data, account?: Account) => void,
-): void {
-  const transmit = server.transmit.bind(server);
-  server.transmit = (session, type, fields) =>
-    send(changes => transmit(session, type, { ...fields, ...changes }), type, { ...fields }, session.account);
-}
+import { type Fields, type Habits, intercept } from './habits';
 
 /** Changes the `data` of each JSON reply, including the one in a settlement. */
-function changeData(server: Core, change: (data: Data, code: number, account?: Account) => unknown): void {
-  intercept(server, (transmit, { code }, { jsonResp, norvikSettleGameData }, account) => {
+function changeData(server: Core, change: (data: Fields, code: number, account?: Account) => unknown): void {
+  intercept(server, (send, { code }, { jsonResp, norvikSettleGameData }, { account }) => {
     const settlement = Object(norvikSettleGameData).jsonResp;
     const reply = Object(settlement ?? jsonResp);
-    if (!reply.data) return transmit();
+    if (!reply.data) return send();
     const changed = { ...reply, data: change(reply.data, code, account) };
-    transmit(settlement ? { norvikSettleGameData: { jsonResp: changed } } : { jsonResp: changed });
+    send(settlement ? { norvikSettleGameData: { jsonResp: changed } } : { jsonResp: changed });
   });
 }
 
 /** Copies data. `replace` returns the new value for each key, or undefined to leave the key out. */
-const copy = (data: Data, replace: (value: unknown, key: string) => unknown): Data =>
+const copy = (data: Fields, replace: (value: unknown, key: string) => unknown): Fields =>
   JSON.parse(JSON.stringify(data, (key, value) => replace(value, key)));
 
 /** Codes of the replies that need data from the platform. */
@@ -63,22 +50,22 @@ export const hallHabits: Habits<Core> = {
   /** Replies to different requests may overtake each other. */
   'slow replies in the hall': (server, run) => {
     const latest = new Map<number, number>();
-    intercept(server, (transmit, { code }, _fields, account) => {
-      if (!platformReplies.includes(code)) return transmit();
+    intercept(server, (send, { code }, _fields, { account }) => {
+      if (!platformReplies.includes(code)) return send();
       const now = performance.now();
       const next = (latest.get(code) ?? 0) + 2; // replies to equal requests arrive in order
       const time = Math.max(next, now + run.seconds(3) * 1000);
       latest.set(code, time);
       // A deal can use up an item in the meantime. An old number would stay on the table for the whole round.
       const current = () => (code === proto.AckGetUserInfo.code ? { watchHandNum: account?.lookers } : {});
-      setTimeout(() => transmit(current()), time - now);
+      setTimeout(() => send(current()), time - now);
     });
   },
 
   'offers that have ended': (server, run) =>
-    intercept(server, (transmit, { code }) => {
+    intercept(server, (send, { code }) => {
       const isRefused = offers.includes(code) && run.chance(0.5);
-      transmit(isRefused ? { jsonResp: { code: -1, message: run.pick(['', '活动已结束']) } } : {});
+      send(isRefused ? { jsonResp: { code: -1, message: run.pick(['', '活动已结束']) } } : {});
     }),
 
   'results without offers': server =>
@@ -95,9 +82,9 @@ export const hallHabits: Habits<Core> = {
 
   /** Each task takes one round or video. New tasks sometimes replace the old ones. */
   'short tasks': (server, run) =>
-    intercept(server, (transmit, { code }, _fields, account) => {
+    intercept(server, (send, { code }, _fields, { account }) => {
       for (const task of account?.tasks ?? []) task.need_finish_num = Math.max(1, task.already_finish_num);
-      transmit();
+      send();
       if (!account || code !== proto.AckTaskList.code || run.chance(0.8)) return;
       setTimeout(() => {
         account.tasks = newTasks(Number(account.tasks.at(-1)?.task_id));
@@ -105,8 +92,8 @@ export const hallHabits: Habits<Core> = {
     }),
 
   'frequent spins': server =>
-    intercept(server, (transmit, _type, _fields, account) => {
+    intercept(server, (send, _type, _fields, { account }) => {
       if (account) account.wheel.missing = Math.min(account.wheel.missing, 1);
-      transmit();
+      send();
     }),
 };

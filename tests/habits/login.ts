@@ -3,7 +3,7 @@ import type { Core } from '../../server/core';
 import { unframe } from '../../server/frames';
 import { proto } from '../../src/protocol';
 import type { SeededRun } from '../seededRun';
-import type { Habits } from './habits';
+import { type Habits, intercept } from './habits';
 
 interface MessageType {
   code: number;
@@ -29,13 +29,10 @@ export function delay(server: Core, { code }: MessageType, seconds: () => number
 
 /** Replaces each value in the JSON of some replies by what `change` returns for it. */
 function rewrite(server: Core, types: MessageType[], change: (key: string, value: unknown) => unknown): void {
-  const transmit = server.transmit.bind(server);
-  server.transmit = (session, type, fields) => {
-    const reply = Reflect.get(fields, 'jsonResp');
-    const applies = typeof reply === 'object' && types.some(({ code }) => code === type.code);
-    const changes = applies && { jsonResp: JSON.parse(JSON.stringify(reply, change)) };
-    transmit(session, type, { ...fields, ...changes });
-  };
+  intercept(server, (send, type, { jsonResp }) => {
+    const applies = typeof jsonResp === 'object' && types.some(({ code }) => code === type.code);
+    send(applies ? { jsonResp: JSON.parse(JSON.stringify(jsonResp, change)) } : {});
+  });
 }
 
 const logins = [proto.AckAutoLogin, proto.AckWechatLogin];
@@ -57,13 +54,12 @@ export const loginHabits: Habits<Core> = {
   'late identity check': late(proto.ReqNeedIdentity, 8),
   'late player data': late(proto.ReqGetUserInfo, 4),
   'the first request for the player data fails': server => {
-    const transmit = server.transmit.bind(server);
     const served = new Set<Account | undefined>();
-    server.transmit = (session, type, fields) => {
-      const isReady = type.code !== proto.AckGetUserInfo.code || served.has(session.account);
-      if (type.code === proto.AckGetUserInfo.code) served.add(session.account);
-      transmit(session, type, isReady ? fields : { jsonResp: { code: 1, message: '系统繁忙' } });
-    };
+    intercept(server, (send, { code }, _, { account }) => {
+      const isReady = code !== proto.AckGetUserInfo.code || served.has(account);
+      if (code === proto.AckGetUserInfo.code) served.add(account);
+      send(isReady ? {} : { jsonResp: { code: 1, message: '系统繁忙' } });
+    });
   },
   'numbers as strings': server =>
     rewrite(server, [...logins, proto.AckGetUserInfo], (_, value) =>
@@ -76,15 +72,14 @@ export const loginHabits: Habits<Core> = {
       optional.test(key) ? undefined : value,
     ),
   'each login leads to another server': server => {
-    const transmit = server.transmit.bind(server);
     let port = 86;
-    server.transmit = (session, type, fields) => {
-      if (!logins.some(({ code }) => code === type.code)) return transmit(session, type, fields);
+    intercept(server, (send, type, _, session) => {
+      if (!logins.some(({ code }) => code === type.code)) return send();
       const isHere = session.socket.origin.endsWith(`:${port}`);
       if (isHere) port++;
       else session.logout();
-      transmit(session, type, isHere ? fields : { ...fields, serverUrl: `ws://server:${port}` });
-    };
+      send(isHere ? {} : { serverUrl: `ws://server:${port}` });
+    });
   },
   'idle connections are closed': server => {
     const open = server.open.bind(server);

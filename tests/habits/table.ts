@@ -2,22 +2,9 @@ import type { Account } from '../../server/account';
 import type { Core } from '../../server/core';
 import type { Encoder } from '../../server/frames';
 import type { Session } from '../../server/session';
-import { Table } from '../../server/table';
 import { proto } from '../../src/protocol';
 import type { SeededRun } from '../seededRun';
-import type { Habits } from './habits';
-
-type Fields = Record<string, unknown>;
-
-/** Calls `handle` instead of sending a message. `send` sends it, optionally with `changes` to some fields. */
-function intercept(
-  server: Core,
-  handle: (send: (changes?: Fields) => void, type: Encoder, fields: Fields, session: Session) => void,
-): void {
-  const transmit = server.transmit.bind(server);
-  server.transmit = (session, type, fields) =>
-    handle(changes => transmit(session, type, { ...fields, ...changes }), type, { ...fields }, session);
-}
+import { type Fields, type Habits, intercept } from './habits';
 
 const after = (seconds: number, step: () => void) => setTimeout(step, seconds * 1000);
 /** Compares the codes, because a reload of the page also loads its message classes again. */
@@ -142,13 +129,32 @@ function fillSlowly(server: Core, run: SeededRun): void {
   const seconds = run.pick([3, 6]);
   const findTable = server.matching.findTable.bind(server.matching);
   server.matching.findTable = account => {
+    const { table: previous } = account;
     findTable(account);
-    const table = Object(account.table);
+    const { table } = account;
+    if (!table || table === previous) return;
+    const entered = table.entered.bind(table);
+    let pending: ReturnType<typeof after>;
     table.entered = () => {
-      if (table.phase === proto.GamePhase.Waiting) table.turns.pause(seconds * 1000, () => table.start());
-      else Table.prototype.entered.call(table);
+      clearTimeout(pending);
+      if (table.snapshot('').table?.gamePhase) entered();
+      else pending = after(seconds, entered);
     };
   };
+}
+
+/** Sends the result of the last round again, when the next round begins or some seconds later. */
+function repeatResults(server: Core, run: SeededRun): void {
+  const seconds = run.pick([0, 4]);
+  const latest = new Map<Account, Fields>();
+  intercept(server, (send, type, fields, { account }) => {
+    send();
+    if (!account) return;
+    if (is(type, proto.NotSettlement)) latest.set(account, fields);
+    const last = latest.get(account);
+    if (last && is(type, proto.NotStartGame))
+      after(seconds, () => account.session?.send(proto.NotSettlement, last));
+  });
 }
 
 /** Describes tables late. If the round has not begun, the description may be outdated when it arrives. */
@@ -196,6 +202,7 @@ export const tableHabits: Habits<Core> = {
       if (!is(type, proto.AckEnterTable) || !lacksTable(type, fields)) send();
     }),
   'tables fill slowly': fillSlowly,
+  'results come again': repeatResults,
   'tables are described late': describeLate,
   'tables are described when the round begins': server =>
     intercept(server, (send, type, { table }) => {
