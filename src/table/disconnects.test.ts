@@ -6,7 +6,7 @@ import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tes
 import { ProtocolPlayer } from '../../tests/protocolPlayer';
 import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Room } from '../connection';
-import { stage } from '../engine';
+import { app, stage } from '../engine';
 import { find, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { proto } from '../protocol';
@@ -433,15 +433,32 @@ test('a player who has waited too long returns home, but still gets to a round t
   await leave();
 });
 
-test('after a long disconnect, the client does not look for a round that the player wanted before it', async () => {
-  later(100, () => server.offline(true));
-  await start();
-  await pass(40);
-  server.offline(false);
-  tap('CanvasTips/AlertView/main/buttons/sureBtnNode');
-  await pass(5);
-  expect([server.accounts[0]!.table, shown(startButton), shown(matching)]).toEqual([undefined, true, false]);
-});
+test.each([
+  [
+    'disconnect',
+    () => server.offline(true),
+    () => {
+      server.offline(false);
+      tap('CanvasTips/AlertView/main/buttons/sureBtnNode');
+    },
+  ],
+  ['visit to another app', app.hide, app.show],
+])(
+  'after a long %s, the client does not look for a round that the player wanted before it',
+  async (...row) => {
+    const [, leaveGame, comeBack] = row;
+    later(100, leaveGame);
+    await start();
+    await pass(40);
+    comeBack();
+    await pass(5);
+    expect([server.accounts[0]!.table, shown(startButton), shown(matching)]).toEqual([
+      undefined,
+      true,
+      false,
+    ]);
+  },
+);
 
 test.each([
   ['the server closes the table', 0.5, () => server.dropTable()],
