@@ -31,6 +31,8 @@ async function importPage(isPhone: boolean) {
   const player = await import('./player');
   const { leftovers } = await import('./leftovers');
   const { loginToken } = await import('../src/account/loginToken');
+  const { objectMgr } = await import('../src/framework');
+  const { IOwnUserModel } = await import('../src/table/seats/interfaces');
   return {
     ...engine,
     ...drive,
@@ -41,6 +43,7 @@ async function importPage(isPhone: boolean) {
     targetsAt,
     leftovers,
     loginToken,
+    ownUser: () => objectMgr.Single(IOwnUserModel),
     phoneClock,
     stored,
   };

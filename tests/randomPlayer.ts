@@ -140,12 +140,10 @@ class RandomPlayer {
     return this.page.app.hidden || this.page.phoneClock.isAsleep;
   }
 
-  /**
-   * The account of the latest login. A browser gets another account if the reply to its first login is lost.
-   */
+  /** The account with which the client has logged in. Logins whose replies are lost create other accounts. */
   private get account() {
-    const accounts = [...this.page.server.accounts].reverse();
-    return accounts.find(each => each.session) ?? accounts[0];
+    const { accounts } = this.page.server;
+    return accounts.find(({ uid }) => uid === this.page.ownUser().userId) ?? accounts[0];
   }
 
   /** Returns the node if it can be touched now. */

@@ -34,8 +34,7 @@ function keepFinishedTables(server: Core, run: SeededRun): void {
       return send({ result: 0, tableId: old.tableId });
     if (old && is(type, proto.AckEnterTable) && fields.tableId === old.tableId) return send(old.snapshot);
     send();
-    if (!is(type, proto.NotSettlement) || !account || !table) return;
-    if (fields.tableId !== table.id) return; // the player has a new table already
+    if (!is(type, proto.NotSettlement) || !account || !table?.isFinished) return;
     const snapshot: Fields = table.snapshot('');
     snapshot.table = { ...Object(snapshot.table), gamePhase };
     kept.set(account, { tableId: table.id, snapshot });
