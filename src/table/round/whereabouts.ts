@@ -218,7 +218,8 @@ class PlayerWhereabouts {
     const isClosed = table().id && !info?.id;
     if (isClosed && this.at === 'playing') return; // the reply belongs to an earlier request
     Object.assign(table(), info);
-    if (isClosed && this.needsNewRound()) this.askAgain('');
+    if (isClosed && this.isWaiting) this.askAgain('');
+    else if (isClosed) this.expectResult();
     send(IEnterTableReq);
   }
 
@@ -229,21 +230,23 @@ class PlayerWhereabouts {
     if (state >= GameState.Bidding && state <= GameState.Passing) {
       this.play(round);
       if (isAway) prepareTable({ isReInGame: true });
-    } else if (this.needsNewRound()) {
-      if (state > GameState.Passing) {
-        this.askAgain(''); // the server has not closed the finished table yet
-        return;
-      }
+    } else if (!this.isWaiting) {
+      this.expectResult();
+      if (isAway) return;
+    } else if (state > GameState.Passing) {
+      this.askAgain(''); // the server has not closed the finished table yet
+      return;
+    } else {
       this.at = 'waiting';
-      if (this.round)
+      if (this.round) {
         this.askAgain(round.tableId); // the description is older than the start notice
-      else if (isSame(round, this.settled))
-        this.askAgain(''); // a finished table, or a new one with the same ids
-      else {
+      } else if (isSame(round, this.settled)) {
+        this.askAgain(''); // this is the finished table, or a new one with the same ids
+      } else {
         this.question?.stop();
         this.expectRound(ROUND_TIMEOUT);
       }
-    } else if (isAway) return;
+    }
     objectMgr.Single(IHomeBus).Show(false);
     show();
   }
@@ -252,20 +255,16 @@ class PlayerWhereabouts {
   missTable(): void {
     if (isAwaited(IEnterTableReq) || this.at === 'playing') return; // the reply belongs to an earlier request
     const { id } = table();
-    if (this.needsNewRound() && id) this.askAgain(id, IDLE_TIMEOUT);
+    if (!this.isWaiting) this.expectResult();
+    else if (id) this.askAgain(id, IDLE_TIMEOUT);
   }
 
-  /**
-   * The server has no hand for the player. Returns true if they are waiting for a new round. Players who return to a
-   * table only stay there for a moment, because the result may follow.
-   */
-  private needsNewRound(): boolean {
-    if (this.isWaiting) return true;
+  /** The server has no hand for a player who does not want a new round. The result of the last one may follow. */
+  private expectResult(): void {
     if (this.isInRound) {
       this.at = 'returning';
       this.expectRound(IDLE_TIMEOUT);
     } else table().id = '';
-    return false;
   }
 
   /**
