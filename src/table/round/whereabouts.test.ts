@@ -166,3 +166,20 @@ test.each([
   expect(Send.mock.calls.filter(([type]) => type === IEnterRoomReq)).toHaveLength(1);
   whereabouts.goHome();
 });
+
+test('the client leaves a slow server enough time to close a finished table', async () => {
+  await openHall();
+  let closing: ReturnType<typeof setTimeout>;
+  Send.mockImplementation(type => {
+    if (type !== IEnterRoomReq) return;
+    clearTimeout(closing);
+    closing = setTimeout(() => whereabouts.settle({ tableId: 'T5' }, () => {}), 7000);
+    whereabouts.assign({ id: 'T5', mapId: 0 });
+    whereabouts.enter({ tableId: 'T5' }, 4, () => {});
+  });
+  whereabouts.start();
+  await pass(29);
+  Send.mockReset();
+  expect(whereabouts.at).toBe('result');
+  whereabouts.goHome();
+});
