@@ -112,8 +112,8 @@ const header: NodeData = image('ui/panel', {
     }),
     prefab(
       button('ExtrectLogBtn', 'teal', '提现记录', {
-        pos: [350, 112],
-        size: [230, 84],
+        pos: [330, 112],
+        size: [270, 84],
         with: [
           part(Button, { clicks: [call('.', ExtrectLogBtnComp, 'showLogHandler')] }),
           part(ExtrectLogBtnComp),
@@ -157,13 +157,14 @@ const ExtractButton = prefab(
 
 const notice: NodeData = image('ui/row', {
   name: 'notice',
-  size: [1000, 230],
+  size: [1000, 346],
   children: [
-    { name: 'Title', pos: [0, 76], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
+    { name: 'Title', pos: [0, 134], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
     prefab({
       name: 'Scroll',
-      pos: [0, -32],
-      size: [920, 144],
+      pos: [0, -36],
+      // Longer texts end in the middle of a line, so that players notice that they can scroll.
+      size: [920, 5.5 * 46],
       with: [part(ScrollArea, { content: ref('descRichText') })],
       children: [
         {

@@ -1,5 +1,5 @@
 import { INorvikHeader } from '../../connection';
-import { clock, Label, log, Sprite } from '../../engine';
+import { Label, log, Sprite } from '../../engine';
 import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } from '../../framework';
 import { IPopUpBus } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
@@ -10,9 +10,6 @@ import {
   IExtractPageView,
   IExtractTargetReq,
 } from './interfaces';
-
-/** Seconds until the server's notice replaces the default notice. */
-const NOTICE_DELAY = 0.6;
 
 @AutoBind(IExtractPageBus)
 export class ExtractPageBus implements IExtractPageBus {
@@ -28,11 +25,7 @@ export class ExtractPageBus implements IExtractPageBus {
     for (const view of objectMgr.GetNewedObjects(IExtractPageView)) {
       if (cash !== undefined) view.cash = `${cash}元`;
       if (gold !== undefined) view.gold = Number(gold).toFixed(2);
-      if (notice) {
-        clock.after(NOTICE_DELAY, () => {
-          view.desc = notice;
-        });
-      }
+      if (notice) view.desc = notice;
       if (cashTitle) view.cashTitle = cashTitle;
       if (goldTitle) view.goldTitle = goldTitle;
     }
@@ -52,6 +45,7 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
   @refChild('head', Sprite) head?: Sprite;
   @refChild('IdLab', Label) idLab?: Label;
 
+  /** Shown if the server sends no notice. */
   private defaultNotice = '';
 
   override onLoad(): void {
@@ -61,6 +55,7 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
   }
 
   onEnable(): void {
+    this.desc = this.defaultNotice;
     log('ExtractPageView send.IExtractTargetReq');
     send(IExtractTargetReq);
   }
@@ -70,10 +65,6 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
     log('headImg:', this.head, 'headUrl', headUrl);
     if (this.head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(this.head, headUrl);
     if (this.idLab) this.idLab.text = `ID: ${objectMgr.Single(INorvikHeader).user_id}`;
-  }
-
-  onDisable(): void {
-    this.desc = this.defaultNotice;
   }
 
   set cash(v: string) {

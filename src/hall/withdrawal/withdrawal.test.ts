@@ -78,13 +78,12 @@ test.each([
   ['gold ingots', 'GameCanvas_used/View/Home/View/GoldView/OpenExtraBtn/Button'],
 ])('the withdrawal page opens from the %s', async (_, button) => {
   tap(button);
-  await pass(0.1);
-  expect(notice()).toMatch(/^1\. 由于微信提现支付需要实名制/);
-  await pass(0.6);
+  await until(page);
   expect(notice()).toBe('提现金额将转入您的微信零钱\n到账可能有延迟，请耐心等待');
   expect(amounts()).toEqual(['[0.3]', '1', '10', '100', '300', '888']);
   const badges = tiers().map(({ limitTxt }) => limitTxt.node.shown && limitTxt.text);
   expect(badges).toEqual(['新人专享', '限提3次', false, false, false, false]);
+  await pass(0.7);
   expect(avatars).toHaveBeenCalledWith(
     find(`${content}/header/Portrait/Round/head`).get(Sprite),
     expect.stringContaining('/avatar/'),
