@@ -127,11 +127,15 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
     objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractLogViewPop, true);
     log(`提现日志信息:\n${ToStr(value.jsonResp)}`);
     const { code, message, data } = readReply<{ records?: Withdrawal[] | null }>(value) ?? {};
-    if (code !== 0 && !data?.records) {
+    const records = data?.records ?? (code === 0 ? [] : undefined);
+    for (const view of objectMgr.GetNewedObjects(IExtractLogListView)) {
+      view.updEmptyTipState(records?.length === 0);
+    }
+    if (!records) {
       showRefusal(message);
       return;
     }
-    const array = (data?.records ?? []).map(({ extract_type, extract_time, amount, status, tip }) => ({
+    const array = records.map(({ extract_type, extract_time, amount, status, tip }) => ({
       extractType: textOf(extract_type),
       extractTime: textOf(extract_time),
       amount: objectMgr.Single(IMoneyBus).ToView(numberOf(amount)),
@@ -139,8 +143,5 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
       desc: textOf(tip),
     }));
     objectMgr.Single(IExtractLogListBus).Process({ array });
-    for (const view of objectMgr.GetNewedObjects(IExtractLogListView)) {
-      view.updEmptyTipState(array.length === 0);
-    }
   }
 }

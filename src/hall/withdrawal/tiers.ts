@@ -69,8 +69,9 @@ export class ExtractBus extends ListViewBus<IExtractItem, IExtractItemView> impl
 export class ExtractItemBus implements IExtractItemBus {
   Process({ id, amount, display_content, canPlayAni }: IExtractItem, view: IExtractItemView): void {
     view.amount = `${amount}`;
-    view.limitCount = textOf(display_content);
-    view.setLimitVisable(display_content !== null && display_content !== '');
+    const badge = textOf(display_content);
+    view.limitCount = badge;
+    view.setLimitVisable(badge !== '');
     view.id = id;
     view.setAniNodeActivity(canPlayAni);
   }

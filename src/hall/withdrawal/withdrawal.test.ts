@@ -306,6 +306,7 @@ test.each([
   server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list } } });
   await open();
   expect(amounts()).toEqual(shows);
+  expect(tiers().some(({ limitTxtBg }) => limitTxtBg.shown)).toBe(false);
   server.frames.length = 0;
   tap(withdraw);
   await pass(0.1);
@@ -375,6 +376,7 @@ test.each(['', '{', '{"code":1,"message":"稍后再试"}'])(
     const told = [json.includes('稍后') ? '稍后再试' : '网络异常，请稍后再试'];
     expect(toasts.mock.calls).toEqual([told, told]);
     expect(errors.mock.calls.map(([text]) => text)).toContain('提现目标返回问题');
+    expect(shown(`${log}/Node/emptyTip`)).toBe(false); // the player may have made withdrawals
     tap(`${log}/CloseBtn`);
     await close();
     server.answer(proto.AckExtractDashboard, { json });
