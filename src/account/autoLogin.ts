@@ -13,7 +13,7 @@ import {
 import { device, log, stage } from '../engine';
 import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPendingClaims } from '../hall/rewards/interfaces';
-import { IExtractPageBus, IRequestedTiers } from '../hall/withdrawal/interfaces';
+import { IExtractPageBus } from '../hall/withdrawal/interfaces';
 import { ITableInfoBus } from '../table/round/interfaces';
 import { ITips } from '../toolkit';
 import {
@@ -53,7 +53,6 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
     if (!canLogIn()) return;
     // The server does not reply to requests from a previous connection.
-    objectMgr.Single(IRequestedTiers).Clear();
     objectMgr.Single(IPendingClaims).Clear();
     objectMgr.Single(IExtractPageBus).isAwaited = false;
     const reconnect = objectMgr.Single(IReconnect);

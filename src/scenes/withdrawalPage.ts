@@ -23,16 +23,21 @@ import { ExtrectLogBtnComp } from '../hall/withdrawal/history';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
-import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/withdraw';
+import {
+  ExtractScrollView,
+  ExtractToastAutoClose,
+  GetCashBtnComp,
+  WithdrawalCover,
+} from '../hall/withdrawal/withdraw';
 import { SafeAreaToTop } from '../host';
-import { PopupOf, SpineOnEnablePlay, StateView, WindowFade } from '../toolkit';
+import { ExclusiveFade, PopupOf, SpineOnEnablePlay, StateView, WindowFade } from '../toolkit';
 import { button } from './buttons';
 import { turn } from './motion';
 import { avatar } from './nameAndAvatar';
 import { everywhere } from './responsive';
 import { bar, image } from './shared';
 import { brown, caption, moneyStyle, paleBrown, red, white } from './textStyles';
-import { exclusiveFade, FadePopUpView } from './windows';
+import { FadePopUpView, fadeTimes } from './windows';
 
 /** An amount in yuan. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
@@ -199,8 +204,8 @@ const toast: NodeData = image('ui/panel', {
   size: [700, 560],
   with: [
     part(ExtractToastAutoClose, { from: 0.1, times: { grow: 0.3, stay: 3 } }),
-    part(TouchBlock),
-    exclusiveFade,
+    // A slow fade, so that a tap on the disappearing message does not hit the page behind it.
+    part(ExclusiveFade, { ...fadeTimes, fadeOut: 0.35 }),
   ],
   children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
@@ -281,6 +286,11 @@ const ExtractViewNew = prefab({
           ],
         },
       ],
+    },
+    {
+      name: 'Cover',
+      size: everywhere,
+      with: [part(WithdrawalCover, { message: ref('toastNode', ExclusiveFade) })],
     },
     toast,
   ],

@@ -1,6 +1,5 @@
 import type { PlatformNumber, PlatformText } from '../../connection';
 import {
-  type IClearable,
   ICollection,
   ICollectionView,
   type IId,
@@ -163,17 +162,6 @@ export class IRecordExtractReq extends IProto {
 @protoRef(IRecordExtractReq)
 export class IRecordExtractRes extends IProto {
   data!: proto.AckRecordExtract;
-}
-
-/** The tiers of the pending withdrawal requests. The server replies in the order of the requests. */
-export abstract class IRequestedTiers implements IClearable {
-  abstract add(tier: IExtractItem): void;
-  /**
-   * Removes and returns the tier of the oldest unanswered request. The next reply from the server refers to
-   * this tier.
-   */
-  abstract next(): IExtractItem | undefined;
-  abstract Clear(): void;
 }
 
 // withdrawal history

@@ -42,6 +42,7 @@ import {
   IExtractRes,
   IExtractView,
 } from './interfaces';
+import { unconfirmed } from './withdraw';
 
 enum TierState {
   Selected = 0,
@@ -236,9 +237,12 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
     const { title_dec } = extract_cash;
     page.Process({ cash, gold, desc: textOf(notice), cashTitle: textOf(title_dec), goldTitle: '' });
     const selection = objectMgr.Single(IExtractItemTri);
-    const selected = isOpening ? undefined : selection.item?.extract_id;
-    const kept = array.find(({ extract_id }) => extract_id === selected);
-    selection.Do(kept?.id ?? (page.openFrom === 1 ? array[0]?.id : 0));
+    const kept = array.find(({ extract_id }) => extract_id === selection.item?.extract_id);
+    const first = page.openFrom === 1 ? array[0]?.id : 0;
+    if (isOpening) selection.Do(first);
+    else if (kept) selection.Do(kept.id);
+    // A player who has seen no success message will tap again, which must not withdraw another amount.
+    else selection.Do(unconfirmed.tier ? undefined : first);
   }
 
   private createItems(list: readonly Tier[]): IExtractItem[] {

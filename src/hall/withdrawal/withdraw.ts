@@ -1,9 +1,10 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { onLostReply, readReply } from '../../connection';
-import { animate, type Button, Component, log, type SceneNode, type ScrollArea } from '../../engine';
+import { isAwaited, onLostReply, readReply } from '../../connection';
+import { animate, type Button, Component, Control, log, type SceneNode, type ScrollArea } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
 import { ISdkEvent } from '../../host';
+import type { Fade } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
 import { IMarquessProcesser } from '../marquees/interfaces';
 import { showRefusal } from '../rewards/refusals';
@@ -18,8 +19,10 @@ import {
   IExtractTargetReq,
   IRecordExtractReq,
   IRecordExtractRes,
-  IRequestedTiers,
 } from './interfaces';
+
+/** The tier of the latest withdrawal, until the server confirms the payment. */
+export const unconfirmed: { tier?: IExtractItem } = {};
 
 /** Requests the withdrawal of the selected tier. */
 export class GetCashBtnComp extends Component {
@@ -34,25 +37,21 @@ export class GetCashBtnComp extends Component {
     const { item } = objectMgr.Single(IExtractItemTri);
     if (!item) return;
     const { extract_id, extract_type } = item;
-    objectMgr.Single(IRequestedTiers).add(item);
+    unconfirmed.tier = item;
     send(IRecordExtractReq, { extract_id, extract_type });
   }
 }
 
-@AutoBind(IRequestedTiers)
-export class RequestedTiers implements IRequestedTiers {
-  private tiers: IExtractItem[] = [];
+/**
+ * Takes all touches on the page, except on its close button, from the tap on the withdrawal button until the success
+ * message has disappeared. Another tier may be selected by then, and a second tap would withdraw that one, too.
+ */
+export class WithdrawalCover extends Control {
+  message!: Fade;
 
-  add(tier: IExtractItem): void {
-    this.tiers.push(tier);
-  }
-
-  next(): IExtractItem | undefined {
-    return this.tiers.shift() ?? objectMgr.Single(IExtractItemTri).item;
-  }
-
-  Clear(): void {
-    this.tiers = [];
+  override get takesTouches(): boolean {
+    const { node, presence } = this.message;
+    return isAwaited(IRecordExtractReq) || node.active || presence > 0;
   }
 }
 
@@ -63,16 +62,13 @@ function refresh(): void {
   send(IExtractTargetReq);
 }
 
-onLostReply(IRecordExtractReq, () => {
-  objectMgr.Single(IRequestedTiers).Clear();
-  refresh(); // the server may have paid
-});
+onLostReply(IRecordExtractReq, refresh); // the server may have paid
 
 /** Handles the reply to a withdrawal request. The server has either paid or rejected the withdrawal. */
 @autoJoin(IRecordExtractRes)
 export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
   Deal(_net: INet, { data: reply }: IRecordExtractRes): void {
-    const tier = objectMgr.Single(IRequestedTiers).next();
+    const tier = unconfirmed.tier ?? objectMgr.Single(IExtractItemTri).item;
     refresh(); // after a rejection, too: the server may have paid an earlier request whose reply was lost
     const json = readReply(reply);
     if (!json) {
@@ -95,7 +91,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
       objectMgr.Single(IExtractBarrageCtrl).onSelfExtractSuc(amount);
     }
     objectMgr.Single(IExtractScrollTri).playToastAni();
-    objectMgr.Single(IExtractItemTri).Do(); // the updated page selects a tier again
+    unconfirmed.tier = undefined;
     objectMgr.Single(IGuideClickExtractModel).isExtractSuccess = true;
   }
 }

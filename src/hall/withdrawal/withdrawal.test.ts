@@ -4,7 +4,7 @@ import { isTurn } from '../../../tests/player';
 import { account, asked, enterHall, pass, reconnect, server, until } from '../../../tests/world';
 import { ToStr } from '../../connection';
 import { Label, Sprite, store } from '../../engine';
-import { find, point, shown, tap, text } from '../../engine/drive';
+import { drag, find, point, shown, tap, text } from '../../engine/drive';
 import { IResLoader, objectMgr } from '../../framework';
 import { ISdkEvent } from '../../host';
 import { proto } from '../../protocol';
@@ -96,66 +96,77 @@ test.each([
   expect(shown(page)).toBe(false);
 });
 
-test('a double tap withdraws the amount only once', async () => {
+test('until the success message has disappeared, further taps neither withdraw nor select an amount', async () => {
   const reports = vi.spyOn(objectMgr.Single(ISdkEvent), 'cashOut');
   await open();
+  const places = [withdraw, tier('0.3'), tier('10'), `${content}/header/ExtrectLogBtn`].map(node =>
+    point(node),
+  );
+  const tapAll = () => {
+    for (const place of places) drag([place]);
+  };
   tap(withdraw);
-  tap(withdraw);
+  tapAll();
   await pass(0.1);
-  expect(server.accounts[0]!.cash).toBe(10020);
-  expect(toasts.mock.calls).toEqual([['操作太频繁']]);
-  expect(reports.mock.calls).toEqual([
-    ['0.3', 0, ''],
-    ['0.3', 1, '操作太频繁'],
-  ]);
   expect(marquee).toHaveBeenCalledWith({ head: '', desc: `${account().nickname}成功提现0.3元` });
-  tap(success); // the success message covers the button, so this touch withdraws nothing
-  await pass(0.1);
-  expect(server.accounts[0]!.cash).toBe(10020);
   expect(text(`${banner}/Lines/More/descTxt`)).toBe('红包提现0.3元，微信打款已到账');
-  await pass(0.7);
+  while (find(success).opacity > 0) {
+    tapAll();
+    await pass(0.05);
+  }
+  expect([server.accounts[0]!.cash, reports.mock.calls, shown(log)]).toEqual([
+    10020,
+    [['0.3', 0, '']],
+    false,
+  ]);
   expect(text(`${content}/header/countLab`)).toBe('100.2元');
   expect(text('GameCanvas_used/View/UI/MoneyView/txt')).toBe('100.20元');
   expect(amounts()).toEqual(['[1]', '10', '100', '300', '888']);
-  expect([shown(success), shown(banner)]).toEqual([true, true]);
-  await pass(3);
+  await pass(0.5);
   expect([shown(success), shown(banner)]).toEqual([false, false]);
+  tap(tier('10'));
+  tap(withdraw);
+  await pass(3.5);
+  expect(amounts()).toEqual(['1', '[10]', '100', '300', '888']);
   await close();
 });
 
 test.each([
-  ['is lost', () => pass(16)],
-  ['is lost with the connection', reconnect],
-])('the withdrawal page shows the new balance even if the reply %s', async (_, recover) => {
+  ['cannot be read', { json: '{' }, () => pass(0.1)],
+  ['is lost', 'drop' as const, () => pass(16)],
+  ['is lost with the connection', 'drop' as const, reconnect],
+])('if the reply to a withdrawal %s, the player has to choose the next amount', async (_, reply, recover) => {
+  vi.spyOn(console, 'error').mockReturnValueOnce();
   await open();
-  server.answer(proto.AckRecordExtract, 'drop');
+  server.answer(proto.AckRecordExtract, reply);
   tap(withdraw);
-  await pass(0.1);
   await recover();
-  expect([text(`${content}/header/countLab`), amounts()[0]]).toEqual(['100.2元', '[1]']);
-  tap(withdraw);
-  await pass(0.1);
-  expect(announced()).toBe('1');
-  await close();
-});
-
-test('a refusal updates the withdrawal page, but keeps the selected tier', async () => {
-  await open();
-  server.answer(proto.AckRecordExtract, 'drop');
-  tap(withdraw);
-  await pass(3);
   tap(withdraw);
   await pass(0.1);
   expect([text(`${content}/header/countLab`), amounts()]).toEqual([
     '100.2元',
-    ['[1]', '10', '100', '300', '888'],
+    ['1', '10', '100', '300', '888'],
   ]);
-  tap(tier('300'));
-  expect(progress()).toBe(0.33);
+  tap(tier('10'));
   tap(withdraw);
   await pass(0.1);
-  expect(amounts()).toEqual(['1', '10', '100', '[300]', '888']);
-  expect(toasts.mock.calls).toEqual([['提现次数已用完'], ['余额不足']]);
+  expect(announced()).toBe('10');
+  await close();
+});
+
+test('a refusal keeps the selected tier', async () => {
+  await open();
+  tap(tier('300'));
+  expect([text(`${content}/info/descTxt`), progress()]).toEqual([
+    expect.stringContaining('满300元可提现'),
+    0.33,
+  ]);
+  tap(withdraw);
+  await pass(0.1);
+  expect(amounts()).toEqual(['0.3', '1', '10', '100', '[300]', '888']);
+  expect(toasts.mock.calls).toEqual([['余额不足']]);
+  tap(tier('10'));
+  expect(amounts()).toContain('[10]');
   await close();
 });
 
@@ -257,36 +268,6 @@ test('a late reply does not open the withdrawal history if the player has closed
   server.push(proto.AckExtractRecords, { jsonResp: '' });
   await pass(0.3);
   expect(shown(log)).toBe(false);
-});
-
-test('each reply belongs to the oldest withdrawal without a reply on the current connection', async () => {
-  const reports = vi.spyOn(objectMgr.Single(ISdkEvent), 'cashOut');
-  reports.mockClear();
-  await open();
-  tap(tier('10'));
-  expect(amounts()).toEqual(['0.3', '1', '[10]', '100', '300', '888']);
-  expect(text(`${content}/info/descTxt`)).toContain('满10元可提现');
-  tap(withdraw);
-  tap(tier('1'));
-  tap(withdraw);
-  await pass(0.1);
-  expect(reports.mock.calls).toEqual([
-    ['10', 0, ''],
-    ['1', 0, ''],
-  ]);
-  await pass(3); // until the success message has disappeared
-
-  server.answer(proto.AckRecordExtract, 'drop');
-  tap(tier('100'));
-  tap(withdraw);
-  await pass(0.1);
-  server.cut();
-  await pass(3);
-  tap(tier('1'));
-  tap(withdraw);
-  await pass(0.1);
-  expect(announced()).toBe('1');
-  await close();
 });
 
 const offer = (count: number | string, limit_count: number | string = 1) => ({
