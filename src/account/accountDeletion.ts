@@ -33,11 +33,11 @@ export class LogoffPanel extends Component {
 
 /** Maximum number of times that the client sends the request for the deletion if it gets no reply. */
 const MAX_REQUESTS = 3;
-/** Whether a request may have deleted the account. */
-let mayBeDeleted = false;
+/** What the client knows about the account after a request for its deletion. */
+let account: 'exists' | 'may be deleted' | 'is deleted' = 'exists';
 
 onLostReply(ILogoffReq, losses => {
-  mayBeDeleted = true;
+  account = 'may be deleted';
   if (losses % MAX_REQUESTS) send(ILogoffReq);
   else objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
 });
@@ -45,6 +45,7 @@ onLostReply(ILogoffReq, losses => {
 @autoJoin(ILogoffRes)
 export class LogoffDealer implements IProtoDealer<ILogoffRes> {
   Deal(_net: INet, reply?: ILogoffRes): void {
+    if (account === 'is deleted') return; // the server has replied to a second tap
     const json = reply?.value && readReply(reply.value);
     if (!json) {
       awaitReply(ILogoffReq);
@@ -52,8 +53,9 @@ export class LogoffDealer implements IProtoDealer<ILogoffRes> {
     }
     const toasts = objectMgr.Single(IToastBus);
     // The server answers a repeated request with 12003 (unknown login) if the account no longer exists.
-    mayBeDeleted = json.code === 0 || (json.code === 12003 && mayBeDeleted);
-    if (!mayBeDeleted) {
+    const isDeleted = json.code === 0 || (json.code === 12003 && account === 'may be deleted');
+    account = isDeleted ? 'is deleted' : 'exists';
+    if (!isDeleted) {
       toasts.Show(`code:${json.code}message:${json.message}`);
       return;
     }

@@ -70,9 +70,11 @@ export class AuthToast implements IAuthPageView {
 @autoJoin(AuthVerifyIdentityRes)
 export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {
   Deal(_net: INet, reply?: AuthVerifyIdentityRes): void {
+    const popups = objectMgr.Single(IPopUpBus);
+    if (!popups.IsOpen(AuthPopView)) return; // the server has replied to a second tap
     const isVerified = !!reply && readReply(reply.data)?.code === 0;
     // When the form closes, the player enters the hall.
-    if (isVerified) objectMgr.Single(IPopUpBus).SetActiveImmediately(AuthPopView, false);
+    if (isVerified) popups.SetActiveImmediately(AuthPopView, false);
     objectMgr.Single(IAuthPageView).showToast(isVerified ? 1 : 0);
   }
 }

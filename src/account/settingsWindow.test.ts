@@ -196,6 +196,9 @@ test('the account is deleted after the player has ticked all checkboxes, even if
   server.answer(proto.AckLogOff, 'drop'); // the client sends the request again
   tap(`${panel}/continue`);
   await pass(16);
+  server.answer(proto.AckLogOff, { json: '{"code":1}' });
+  tap(`${panel}/continue`);
+  await pass(0.1);
   expect(toast).toHaveBeenLastCalledWith('注销成功');
   expect([server.accounts, store.get('agreePrivaty'), end.mock.calls]).toEqual([[], null, []]);
   await pass(2);
