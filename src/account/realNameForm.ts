@@ -26,6 +26,13 @@ export class AuthPageView extends Component {
     ];
   }
 
+  /** The form may still contain the data of a previous player, whose login has ended before the verification. */
+  onEnable(): void {
+    this.nameEdit.text = '';
+    this.numEdit.text = '';
+    this.toggle.checked = false;
+  }
+
   isPass(): boolean {
     return this.checkers.every(checker => checker.isVailed());
   }

@@ -14,6 +14,7 @@ import {
 } from './interfaces';
 import { AuthPopView } from './realNameForm';
 import { renewConnection } from './startWatch';
+import { forgetPreviousPlayer } from './userInfo';
 
 const isInHall = () => objectMgr.Single(IJumpSceneManager).isinMain();
 
@@ -28,6 +29,7 @@ export class JumpToMainDectorater extends IJumpToMain {
   }
 
   async jumpMaiin(net: INet, proto: LoginReply): Promise<void> {
+    forgetPreviousPlayer();
     const enterHall = () => this._dectorater.jumpMaiin(net, proto);
     if (await this.canRunAuth()) this.openAuthView(enterHall);
     else enterHall();

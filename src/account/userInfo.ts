@@ -69,6 +69,27 @@ onLostReply(IUserInfoProto, losses => {
  */
 const MAX_RETRY_DELAY = 15;
 
+/** The player whose data the client has. */
+let knownPlayer = '';
+
+/**
+ * Has to be called after each login. If another player has logged in, forgets everything about the previous one. The
+ * server may leave out values, such as a balance of 0, and the client then keeps the last values that it received.
+ */
+export function forgetPreviousPlayer(): void {
+  const { user_id } = objectMgr.Single(INorvikHeader);
+  const isOther = knownPlayer !== '' && user_id !== knownPlayer;
+  knownPlayer = user_id;
+  if (!isOther) return;
+  const own = objectMgr.Single(IOwnUserModel);
+  own.diamond = undefined;
+  for (const data of [own.userInfo, objectMgr.Single(ILobby), objectMgr.Single(IUserLvInfo)]) {
+    for (const field of Object.keys(data)) Reflect.deleteProperty(data, field);
+  }
+  objectMgr.Single(ITurnTableModel).update(0, 0, 0);
+  objectMgr.Single(ITaskHandler).tasksData = [];
+}
+
 /** Receives the player's data, and passes the data to all features that show it. */
 @autoJoin(IUserInfoResProto)
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
@@ -119,8 +140,8 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     const lobby = {
       headUrl: user.wechat_head_image_url?.toString(),
       nickName: user.wechat_nick_name?.toString(),
-      cash: maybeNumber(user.cash_balance) ?? known.cash,
-      gold_yuan: maybeNumber(user.gold_balance_yuan) ?? known.gold_yuan,
+      cash: maybeNumber(user.cash_balance) ?? known.cash ?? 0,
+      gold_yuan: maybeNumber(user.gold_balance_yuan) ?? known.gold_yuan ?? 0,
       userLv: numberOf(user.level),
       gender: textOf(user.gender),
       gold: maybeNumber(user.gold_balance) ?? own.diamond ?? 0,

@@ -93,6 +93,7 @@ export class ExtractView extends ListView<IExtractItemView> implements IExtractV
 
   onLoad(): void {
     objectMgr.AddToNewed(IExtractView, this);
+    objectMgr.Single(IExtractItemTri).Do(); // forgets the tier that was selected before the last login
   }
 
   protected getItemViewComponent(node: SceneNode): ExtractItemView {
