@@ -35,7 +35,10 @@ export abstract class IRewardAd {
   abstract get onFail(): Action;
   /** Called when a video opens. */
   abstract onShow: (() => void) | undefined;
-  /** True from the request for a video until the caller of `Show` has received the result. */
+  /**
+   * True from the request for a video until the caller of `Show` has received the result, or until the video has
+   * failed.
+   */
   abstract readonly isPlaying: boolean;
   /**
    * Shows a video and then calls `onclose`. Does nothing if `Show` was last called less than 5 s ago, or if the

@@ -32,7 +32,7 @@ test.each([
   expect(called('showRewardVideoAd')).toHaveLength(2);
 });
 
-test('a video that is loading can be requested again only after 20 s', () => {
+test('a video that does not open counts as failed after 20 s, and can then be requested again', () => {
   objectMgr.Single(IInitSdk).init();
   host.script.loads = 30;
   const ad = new RewardAdDecorater();
@@ -40,13 +40,14 @@ test('a video that is loading can be requested again only after 20 s', () => {
   ad.onFail.Add(onFail);
   const requests = [0, 19, 1].map(seconds => {
     wait(seconds * 1000);
+    const { isPlaying } = ad;
     ad.Show(() => {});
-    return [called('showRewardVideoAd').length, onFail.mock.calls.length];
+    return [isPlaying, called('showRewardVideoAd').length, onFail.mock.calls.length];
   });
   expect(requests).toEqual([
-    [1, 0],
-    [1, 0],
-    [2, 1],
+    [false, 1, 0],
+    [true, 1, 0],
+    [false, 2, 1],
   ]);
 });
 

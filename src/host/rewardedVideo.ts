@@ -67,7 +67,6 @@ const timeLimits = {
 /** Shows rewarded videos through the host application. */
 export class RewardVideoAd implements IRewardAd {
   isUseAd = true;
-  isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
   readonly onFail = new Action();
@@ -77,6 +76,10 @@ export class RewardVideoAd implements IRewardAd {
   private stopWaiting?: () => void;
   /** Undefined when the caller of `Show` has received the result. */
   private onCloseCb?: (isEnd: boolean) => void;
+
+  get isPlaying(): boolean {
+    return this.stopWaiting !== undefined;
+  }
 
   Show(onclose: (isEnd: boolean) => void): void {
     if (this.isUseAd) this.showInternal(onclose);
@@ -94,13 +97,12 @@ export class RewardVideoAd implements IRewardAd {
     }
     this.countCd();
     this.waitForHost();
-    this.isPlaying = true;
     this.onCloseCb = onclose;
     // `setEventListener` removes older listeners, so that only the latest request gets a result.
     const bus = EventManager.getInstance();
     bus.setEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
     bus.setEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
-    bus.setEventListener(messages.ON_VIDEO_ERROR, this.onVideoError, this);
+    bus.setEventListener(messages.ON_VIDEO_ERROR, this.fail, this);
     tell('showRewardVideoAd', JSON.stringify({ is_force: false, params: null }));
   }
 
@@ -150,11 +152,6 @@ export class RewardVideoAd implements IRewardAd {
     this.onShow?.();
   }
 
-  private onVideoError(): void {
-    this.isPlaying = false;
-    this.fail();
-  }
-
   private fail(): void {
     this.stopWaiting?.();
     this.onFail.Invoke();
@@ -162,47 +159,21 @@ export class RewardVideoAd implements IRewardAd {
 }
 
 /** Delays the result of a rewarded video until the player is back in the game and logged in. */
-export class RewardAdDecorater implements IRewardAd {
-  private readonly ad = new RewardVideoAd();
+export class RewardAdDecorater extends RewardVideoAd {
   /** True from the end of a video until the caller of `Show` has received the result. */
   private hasResult = false;
 
-  get onClose(): Action1<boolean> {
-    return this.ad.onClose;
+  override get isPlaying(): boolean {
+    return super.isPlaying || this.hasResult;
   }
 
-  get onFail(): Action {
-    return this.ad.onFail;
-  }
-
-  get onShow(): (() => void) | undefined {
-    return this.ad.onShow;
-  }
-
-  set onShow(onShow: (() => void) | undefined) {
-    this.ad.onShow = onShow;
-  }
-
-  get isUseAd(): boolean {
-    return this.ad.isUseAd;
-  }
-
-  set isUseAd(isUseAd: boolean) {
-    this.ad.isUseAd = isUseAd;
-  }
-
-  get isPlaying(): boolean {
-    return this.ad.isPlaying;
-  }
-
-  Show(onclose: (isEnd: boolean) => void): void {
+  override Show(onclose: (isEnd: boolean) => void): void {
     if (this.hasResult) return;
     const deliver = (isEnd: boolean) => {
       this.hasResult = false;
-      this.ad.isPlaying = false;
       onclose(isEnd);
     };
-    this.ad.Show(isEnd => {
+    super.Show(isEnd => {
       this.hasResult = true;
       clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => deliver(isEnd)));
     });
