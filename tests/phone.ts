@@ -13,6 +13,11 @@ const login = 'Canvas/LoginPanel';
 export async function enterByWechat(): Promise<void> {
   store.set('agreePrivaty', 'true');
   await open();
+  await logInByWechat();
+}
+
+/** Waits for the login panel, and logs in. */
+export async function logInByWechat(): Promise<void> {
   await until(`${login}/wxLogin`);
   tap(`${login}/wxLogin`);
   tap(`${login}/LoginPanel2/readAndAgree/Toggle`);

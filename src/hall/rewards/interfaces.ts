@@ -37,8 +37,13 @@ export abstract class IGoldViewBus extends IProcesser1<IGold, IGoldView> {}
 
 /** Reacts to the outcome of a rewarded video. Belongs on the same node as the video button. */
 export abstract class AAdFinish extends Component {
-  /** `_isReward` is true if the player watched the whole video. */
-  onAdFinish(_isReward: boolean): void {}
+  /** Identifies the reward for a video that starts now. Another reward may be on offer when the video ends. */
+  get offer(): string | undefined {
+    return undefined;
+  }
+
+  /** `_isReward` is true if the player watched the whole video. `_offer` is what `offer` was at its start. */
+  onAdFinish(_isReward: boolean, _offer?: string): void {}
 }
 
 /** A button for a rewarded video. While its icon is hidden, it grants the reward without a video. */

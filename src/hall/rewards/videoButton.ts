@@ -28,7 +28,7 @@ export class AdButtonView extends Component implements IAdButtonView {
 
   onAdButtonClick(): void {
     if (!this._isShow) {
-      this.onAdFinish(true);
+      this.awaitResult()(true);
       return;
     }
     this.Extra();
@@ -47,11 +47,14 @@ export class AdButtonView extends Component implements IAdButtonView {
   }
 
   ShowVideo(): void {
-    objectMgr.Single(IRewardAd).Show(isEnd => this.onAdFinish(isEnd));
+    objectMgr.Single(IRewardAd).Show(this.awaitResult());
   }
 
-  protected onAdFinish(isEnd: boolean): void {
-    for (const finish of this.node.getAll(AAdFinish)) finish.onAdFinish(isEnd);
+  private awaitResult(): (isEnd: boolean) => void {
+    const finishes = this.node.getAll(AAdFinish).map(finish => ({ finish, offer: finish.offer }));
+    return isEnd => {
+      for (const { finish, offer } of finishes) finish.onAdFinish(isEnd, offer);
+    };
   }
 
   protected getKey(): AdEventKey | undefined {

@@ -43,12 +43,15 @@ export class TaskGainView extends Component {
 }
 
 export class TaskFinishReward extends AAdFinish {
-  override onAdFinish(isReward: boolean): void {
+  override get offer(): string {
+    return objectMgr.Single(ITaskHandler).taskId;
+  }
+
+  override onAdFinish(isReward: boolean, taskId = this.offer): void {
     if (!isReward) return;
-    const tasks = objectMgr.Single(ITaskHandler);
-    log(`广告看完请求任务奖励:${tasks.taskId}`);
+    log(`广告看完请求任务奖励:${taskId}`);
     objectMgr.Single(IPendingClaims).add(this.node);
-    tasks.claim();
+    objectMgr.Single(ITaskHandler).claim(taskId);
   }
 }
 

@@ -50,13 +50,12 @@ export abstract class ITaskHandler {
   /** Number of rewards that can be claimed, or -1 until the server has sent the tasks. */
   abstract canGetRewardNum: number;
   abstract tasksData: ITaskModel[];
-  /** Id of the task whose reward the player is claiming. */
+  /** Id of the task whose reward is on offer. */
   abstract taskId: string;
   /** Maximum reward in yuan for the task with the id `taskId`. */
   abstract taskMoneyCount: number;
   abstract reqTaskList(): void;
-  /** Claims the reward for the task with the id `taskId`. */
-  abstract claim(): void;
+  abstract claim(taskId: string): void;
   /** Has to be called when the server has replied to a claim. */
   abstract onClaimed(isPaid: boolean): void;
   abstract onUIOpened(): void;

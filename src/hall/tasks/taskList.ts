@@ -21,7 +21,7 @@ import {
 export class TaskHandler extends ITaskHandler {
   taskId = '';
   taskMoneyCount = 0;
-  /** Id of the task in the latest claim. The player may have chosen another task since. */
+  /** Id of the task in the latest claim. */
   private claimedId = '';
   private rewards = -1;
   private tasks: ITaskModel[] = [];
@@ -64,9 +64,9 @@ export class TaskHandler extends ITaskHandler {
     send(IReqTask);
   }
 
-  claim(): void {
-    this.claimedId = this.taskId;
-    send(ITaskRewardReq, { taskId: this.taskId });
+  claim(taskId: string): void {
+    this.claimedId = taskId;
+    send(ITaskRewardReq, { taskId });
   }
 
   /**

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { newTasks } from '../../../server/tasks';
 import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
-import { enterByWechat, watch } from '../../../tests/phone';
+import { enterByWechat, host, watch } from '../../../tests/phone';
 import { playOn, press, toasts } from '../../../tests/player';
 import { account, pass, reconnect, Socket, sent, server, until } from '../../../tests/world';
 import { Button, Sprite } from '../../engine';
@@ -118,6 +118,35 @@ test.each([
   await pass(0.5);
   const buttons = rowTexts().map(([, , state]) => state);
   expect([buttons.includes(button), buttons.includes('awardBtn')]).toEqual([true, false]);
+  tap(`${tasks}/CloseBtn`);
+  await pass(0.5);
+});
+
+test('a slow video pays the task for which the player has requested it, not the one offered since', async () => {
+  account().tasks = newTasks();
+  const [first, second] = account().tasks;
+  for (const task of [first!, second!]) task.task_status = 2;
+  tap(`${home}/TaskGameEntryBtn`);
+  await until(() => rows().length === 3);
+  const open = async (row: number) => {
+    tap(rows()[row]!.find('stateLayer/awardBtn')!);
+    await until(offer);
+    await pass(0.5);
+  };
+  await open(0);
+  host.script.loads = 4;
+  await watch(`${offer}/Node/videoBtn`);
+  host.script.loads = 0;
+  tap(`${offer}/CloseBtn`);
+  await pass(0.5);
+  await open(1);
+  await until(prize);
+  expect([text(prize), first!.task_status, second!.task_status, shown(offer)]).toEqual(['2元', 3, 2, true]);
+  await pass(0.5);
+  tap(`${reward}/gainButton`);
+  await pass(0.5);
+  tap(`${offer}/CloseBtn`);
+  await pass(0.5);
   tap(`${tasks}/CloseBtn`);
   await pass(0.5);
 });

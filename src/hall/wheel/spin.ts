@@ -30,67 +30,80 @@ import { TurnTableUIView } from './window';
 
 /** The button that starts the video before a spin. */
 export class TurnTableAdbuttonView extends AdButtonView {
-  /** The winning prize when the video started. */
-  private winId?: string;
-
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
-    this.winId = model.winId;
     if (!model.enableChouJiang()) {
       objectMgr.Single(IToastBus).Show(missingRounds(model));
       if (model.surplusNum === 0) send(IUserInfoProto); // the server may have refused the claim for the last spin
     } else if (model.winId) super.onAdButtonClick();
     else send(ITurnTableProto); // the server has not sent the prizes yet
   }
-
-  /** If the player has reopened the wheel during the video, its prizes may not have arrived yet. */
-  protected override onAdFinish(isEnd: boolean): void {
-    objectMgr.Single(ITurnTableModel).winId ??= this.winId;
-    super.onAdFinish(isEnd);
-  }
 }
 
 /** Spins the wheel to the prize chosen by the server, and then claims the prize. */
 export class TurnTableFinish extends AAdFinish {
-  private isSpinning = false;
+  /** Id of the prize to which the wheel is turning. */
+  private prize?: string;
 
   /**
    * Updates the number of available spins and the video button whenever the wheel opens. The wheel may still be
    * spinning if the player closed it while the video was loading.
    */
   onEnable(): void {
-    setClickable(this.node, !this.isSpinning);
+    setClickable(this.node, this.prize === undefined);
     this.node.closest(TurnTableUIView)?.updTimeDes();
   }
 
-  override onAdFinish(isReward: boolean): void {
+  /** If the login expires during the spin, the wheel disappears. The player has won the prize nevertheless. */
+  onDestroy(): void {
+    this.claimPrize();
+  }
+
+  override get offer(): string | undefined {
+    return objectMgr.Single(ITurnTableModel).winId;
+  }
+
+  override onAdFinish(isReward: boolean, offer?: string): void {
     if (!isReward) return;
     setClickable(this.node, false);
     log('请求转盘奖励');
-    const view = this.node.closest(TurnTableUIView);
-    if (!view) return;
-    const { winId = '', rewardItemList = [] } = objectMgr.Single(ITurnTableModel);
-    const sector = rewardItemList.findIndex(({ id }) => id === winId);
-    this.isSpinning = true;
+    const model = objectMgr.Single(ITurnTableModel);
+    // If the player has reopened the wheel during the video, its prizes may not have arrived yet.
+    model.winId ??= offer;
+    this.prize = model.winId;
+    const view = this.alive && this.node.closest(TurnTableUIView);
+    if (view) this.spin(view);
+    else this.claimPrize(); // the login has expired during the video
+  }
+
+  private spin(view: TurnTableUIView): void {
+    const { rewardItemList = [] } = objectMgr.Single(ITurnTableModel);
+    const sector = rewardItemList.findIndex(({ id }) => id === this.prize);
     view.updTimeDes();
     view.setCloseBtnEnable(false);
     view.resultAni.get(TurnTableResultAni)?.playPointAniByName('animation2');
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell2' });
-    view.node.get(TurnTableRotationAni)?.rotation((sector * 360) / SECTORS, () => this.stopped(view, winId));
+    view.node.get(TurnTableRotationAni)?.rotation((sector * 360) / SECTORS, () => this.stopped(view));
   }
 
-  private stopped(view: TurnTableUIView, winId: string): void {
-    this.isSpinning = false;
+  private stopped(view: TurnTableUIView): void {
     const result = view.resultAni.get(TurnTableResultAni);
     result?.play();
     result?.playPointAniByName('animation2');
     view.setCloseBtnEnable(true);
     view.setSelectItemColor();
-    const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
-    log(`动画结束后 winid:${winId}, type:${ad_type}`);
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell' });
-    // The claim waits for the connection, which may have been lost during the spin.
-    objectMgr.Single(IDelayRunner).Enqueue(() => this.claim(winId, ad_type));
+    this.claimPrize();
+  }
+
+  /** Claims the prize as soon as the client is connected. The connection may have been lost during the spin. */
+  private claimPrize(): void {
+    const { prize } = this;
+    if (prize === undefined) return;
+    this.prize = undefined;
+    const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
+    log(`动画结束后 winid:${prize}, type:${ad_type}`);
+    objectMgr.Single(IDelayRunner).Enqueue(() => this.claim(prize, ad_type));
   }
 
   /** Claims the prize. Turns `isUseAd` off for a moment, so that the claim contains no advertisement data. */

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { home, popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
-import { enterByWechat, host, watch } from '../../../tests/phone';
+import { enterByWechat, host, logInByWechat, watch } from '../../../tests/phone';
 import { leave, playOn, press, start, toasts } from '../../../tests/player';
 import { account, pass, reconnect, Socket, sent, server, until } from '../../../tests/world';
 import { Button, Label, Sprite } from '../../engine';
@@ -174,12 +174,35 @@ test('the wheel cannot be spun again if it is closed during the video and opened
 
 test('a player who reopens the wheel during the video wins the prize, even if the prizes are late', async () => {
   await openWheel({ missing: 0, win_id: '4' });
-  await leaveBeforeVideo(2);
+  await leaveBeforeVideo(4);
   await pass(0.5);
-  server.answer(proto.AckTurntableInfo, 'drop');
+  server.answer(proto.AckTurntableInfo, 'drop', 2);
   tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+  await pass(0.5);
+  tap(spinButton); // requests the prizes again
   await until(prize);
   expect(text(prize)).toBe('1元');
+  await pass(1);
+  tap(`${reward}/gainButton`);
+});
+
+test.each([
+  ['during the video', 0],
+  ['during the spin', 3],
+])('a player whose login expires %s wins the prize after the next login', async (_, seconds) => {
+  await openWheel({ missing: 0, win_id: '4' });
+  const expire = () => server.answer(proto.AckAutoLogin, { jsonResp: { code: 12003, message: '' } });
+  if (!seconds) expire();
+  await watch(spinButton);
+  if (seconds) {
+    await pass(seconds - 1);
+    expire();
+    server.cut();
+  }
+  await logInByWechat();
+  await until(prize);
+  expect([text(prize), sent(proto.ReqAuxiliaryReward).length]).toEqual(['1元', 1]);
   await pass(1);
   tap(`${reward}/gainButton`);
 });
