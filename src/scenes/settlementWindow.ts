@@ -66,6 +66,9 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
         ref(`${contentPath}/Results/${result}/money`, FormatText),
       ),
       diamondView: ref(`${contentPath}/Results/Win/GoldView`, Gold),
+      videoOffers: ['Win/videoBtn', 'Loss/videoBtn', 'Loss/Sum'].map(name =>
+        ref(`${contentPath}/Results/${name}`),
+      ),
     }),
     part(StateViewGroup, {
       views: [ref(`${contentPath}/Results`, StateView), ref(`${closeButtonPath}/Captions`, StateView)],

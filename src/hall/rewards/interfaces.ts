@@ -226,7 +226,7 @@ export abstract class IGoldAnimUse {
   abstract playAnimtion(startWorld: Point): void;
 }
 
-/** The last settlement. Its data decides whether coins fly when the settlement window closes. */
+/** The last settlement. Its data decides, for example, whether coins fly when the settlement window closes. */
 export abstract class IFinishCloseUseGoldAnim extends IModel {
   data?: IFinishModel;
 }

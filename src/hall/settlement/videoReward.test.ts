@@ -130,6 +130,7 @@ test('if a video starts late, during the next round, skipping it does not interr
 
 test('a reward that covers the next round disappears by itself after three seconds', async () => {
   await play('win');
+  const { cash } = server.accounts[0]!; // already includes the gain
   host.script.loads = 12;
   tap(video.win);
   tap(buttons.close);
@@ -137,6 +138,7 @@ test('a reward that covers the next round disappears by itself after three secon
   await start();
   await until(isTurn);
   await until(prize);
+  expect(text(prize)).toBe(`${(server.accounts[0]!.cash - cash) / 100}元`);
   const { hand } = look();
   const coins = () => find('HallCanvas-used').find('goldAnim')?.children.length ?? 0;
   await pass(2.9);
@@ -145,6 +147,17 @@ test('a reward that covers the next round disappears by itself after three secon
   expect([shown(reward), coins()]).toEqual([false, 16]);
   expect([look().hand, isTurn()]).toEqual([hand, true]);
   await playOn();
+  tap(buttons.close);
+  await until(startButton, 2);
+});
+
+test('no video is offered if there is nothing to refund', async () => {
+  const [player] = server.accounts;
+  const { cash } = player!;
+  player!.cash = 0;
+  await play('loss');
+  expect([shown(settlement), shown(video.loss)]).toEqual([true, false]);
+  player!.cash = cash;
   tap(buttons.close);
   await until(startButton, 2);
 });

@@ -10,6 +10,7 @@ import { APopupView, IPopUpBus } from '../../toolkit';
 import {
   AAdFinish,
   type GainItemData,
+  IFinishCloseUseGoldAnim,
   IGainBus,
   IPendingClaims,
   IPopupCloseBus,
@@ -62,7 +63,8 @@ export class FinishAdReward implements IAdRewardBus {
     if (isOpen) this.changeTip(cash);
     else send(IUserInfoProto); // the displayed balance does not include this reward yet
     if (objectMgr.Single(IGuideModel).isShowGainView) {
-      objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(cash, gold), FinishPopupView);
+      const shown = isOpen ? cash : this.withoutGain(cash);
+      objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(shown, gold), FinishPopupView);
       // Hide the settlement window instead of closing it. Otherwise, the queue would open the next pop-up.
       if (window) window.active = false;
     } else if (isOpen) popUps.SetActive(FinishPopupView, false);
@@ -76,6 +78,13 @@ export class FinishAdReward implements IAdRewardBus {
     // A reward larger than the loss turns the loss into a gain.
     if (money > 0) tip.win = Result.Win;
     tip.mondy = Math.abs(money);
+  }
+
+  /** After a win, `cash` includes the gain. The player received it when they closed the settlement window. */
+  private withoutGain(cash: number): number {
+    const { data } = objectMgr.Single(IFinishCloseUseGoldAnim);
+    const gain = data?.win === Result.Win ? data.money : 0;
+    return cash > gain ? Number((cash - gain).toFixed(2)) : cash;
   }
 
   private getAwardArray(cash: number, gold: number): GainItemData[] {

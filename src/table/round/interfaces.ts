@@ -175,6 +175,8 @@ export abstract class FinishPopupView extends IPopUpView {}
 export abstract class IFinishView extends IStateView {
   abstract set money(v: string);
   abstract set videoMoney(v: string);
+  /** Whether the player can watch a video for a reward. */
+  abstract set isVideoOffered(v: boolean);
   abstract get diamond(): IGoldView;
 }
 

@@ -1,4 +1,4 @@
-import { Component } from '../../engine';
+import { Component, type SceneNode } from '../../engine';
 import { AutoBind, IForeacher, objectMgr } from '../../framework';
 import { type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { AStateView, type FormatText, openOnce } from '../../toolkit';
@@ -19,6 +19,7 @@ export class FinishViewBus implements IFinishViewBus {
     const yuan = objectMgr.Single(IMoneyFormator);
     view.money = yuan.format(money);
     view.videoMoney = yuan.format(vedioMoney);
+    view.isVideoOffered = vedioMoney > 0;
     objectMgr.Single(IGoldViewBus).Process(gold, view.diamond);
     view.state = win;
   }
@@ -28,6 +29,8 @@ export class FinishView extends Component implements IFinishView {
   /** The labels with the reward for watching a video: one appears after a win, the other after a loss. */
   videoMoneyTxts: FormatText[] = [];
   diamondView!: IGoldView & Component;
+  /** The nodes that offer a video. */
+  videoOffers: SceneNode[] = [];
 
   start(): void {
     objectMgr.AddToNewed(IFinishView, this);
@@ -38,6 +41,10 @@ export class FinishView extends Component implements IFinishView {
 
   set videoMoney(v: string) {
     for (const label of this.videoMoneyTxts) label.setString(0, v);
+  }
+
+  set isVideoOffered(v: boolean) {
+    for (const node of this.videoOffers) node.active = v;
   }
 
   get diamond(): IGoldView {
