@@ -4,7 +4,9 @@ import type { LoginReply } from '../connection';
 import { clock, stage, type Timer } from '../engine';
 import { type INet, objectMgr, send } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';
+import { IOffer, IPendingClaims } from '../hall/rewards/interfaces';
 import { IExtractPageBus, IExtractReq } from '../hall/withdrawal/interfaces';
+import { IRewardAd } from '../host';
 import { ILoginBus, ITableInfoBus } from '../table/round/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
@@ -78,6 +80,9 @@ export class JumpToMain extends IJumpToMain {
     send(INorvikScorllReq);
     // The server may have paid a withdrawal whose reply was lost with the previous connection.
     if (objectMgr.Single(IExtractPageBus).isOpen) send(IExtractReq);
+    // After a video, the player first has to receive the reward that was on offer before.
+    if (!objectMgr.Single(IRewardAd).isPlaying && objectMgr.Single(IPendingClaims).isEmpty)
+      for (const offer of objectMgr.GetNewedObjects(IOffer)) offer.renew();
     if (valur) objectMgr.Single(ILoginBus).Process(net, valur);
   }
 }

@@ -51,6 +51,12 @@ export interface IAdButtonView extends IViewModel {
   set isIconShow(v: boolean);
 }
 
+/** An offer that may end while the client is not connected, or that the player may use on another phone. */
+export abstract class IOffer {
+  /** Called after a login. Requests the offer again if its window is open. */
+  abstract renew(): void;
+}
+
 export abstract class IToastModel extends IModel {
   /** The tip that is shown before the next video. */
   videoTips?: string;
@@ -82,6 +88,7 @@ export abstract class IPopupCloseBus {
 
 /** Disables video buttons while a claim is pending, because another video would earn no reward. */
 export abstract class IPendingClaims implements IClearable {
+  abstract readonly isEmpty: boolean;
   abstract add(button: SceneNode): void;
   /** Enables the buttons again, after a reply or a lost connection. */
   abstract Clear(): void;

@@ -16,6 +16,10 @@ export class PendingClaims implements IPendingClaims {
   private buttons: SceneNode[] = [];
   private timeout?: Timer;
 
+  get isEmpty(): boolean {
+    return this.buttons.length === 0;
+  }
+
   add(button: SceneNode): void {
     setClickable(button, false);
     this.buttons.push(button);

@@ -122,6 +122,18 @@ test.each([
   await pass(0.5);
 });
 
+test('after a login, the open window shows the current tasks, even if as many rewards can be claimed', async () => {
+  account().tasks = newTasks();
+  tap(`${home}/TaskGameEntryBtn`);
+  await until(() => rows().length === 3);
+  renewTasks();
+  account().tasks[0]!.desc = '打8局';
+  await reconnect();
+  expect(rowTexts()[0]![0]).toBe('打8局');
+  tap(`${tasks}/CloseBtn`);
+  await pass(0.5);
+});
+
 test('a slow video pays the task for which the player has requested it, not the one offered since', async () => {
   account().tasks = newTasks();
   const [first, second] = account().tasks;

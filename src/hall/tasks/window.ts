@@ -9,7 +9,15 @@ import {
   type Sprite,
 } from '../../engine';
 import { AutoBind, type ICollection, objectMgr } from '../../framework';
-import { type IItemViewBus_Internal, IPopUpBus, ListView, ListViewBus, type StateView } from '../../toolkit';
+import {
+  type IItemViewBus_Internal,
+  IPopUpBus,
+  isPending,
+  ListView,
+  ListViewBus,
+  type StateView,
+} from '../../toolkit';
+import { IOffer } from '../rewards/interfaces';
 import {
   ITaskBus,
   ITaskHandler,
@@ -32,10 +40,15 @@ export class TaskUIBus implements ITaskUIBus {
   }
 }
 
-export class TaskUIView extends Component implements ITaskUIView {
+export class TaskUIView extends Component implements ITaskUIView, IOffer {
   onLoad(): void {
     log('task调用onload');
     objectMgr.AddToNewed(ITaskUIView, this);
+    objectMgr.AddToNewed(IOffer, this);
+  }
+
+  renew(): void {
+    if (isPending(TaskPopView)) objectMgr.Single(ITaskHandler).reqTaskList();
   }
 
   set taskList(array: ITaskModel[]) {

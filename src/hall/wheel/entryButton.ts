@@ -57,9 +57,12 @@ export class TurnTableEntryBtn extends Component {
 }
 
 export const TurntableOpenHandler = {
-  /** Requests the list of possible prizes. Opens the wheel, or adds it to the pop-up queue. */
+  /** Opens the wheel, or adds it to the pop-up queue. */
   open(): void {
-    if (!openOnce(TurnTablePop)) return;
+    if (openOnce(TurnTablePop)) TurntableOpenHandler.requestPrizes();
+  },
+
+  requestPrizes(): void {
     objectMgr.Single(ITurnTableModel).winId = undefined; // the server would reject a claim for an earlier prize
     awaitOffer(TurnTablePop);
     send(ITurnTableProto);

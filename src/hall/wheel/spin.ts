@@ -1,9 +1,9 @@
 import { IUserInfoProto } from '../../account/interfaces';
 import { IDelayRunner, numberOf } from '../../connection';
-import { clock, log } from '../../engine';
+import { Button, clock, log } from '../../engine';
 import { objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
-import { IPopUpBus, ISoundBus, IToastBus, type PopupType } from '../../toolkit';
+import { IPopUpBus, ISoundBus, IToastBus, isPending, type PopupType } from '../../toolkit';
 import { AwardBase } from '../rewards/awards';
 import {
   AAdFinish,
@@ -12,11 +12,13 @@ import {
   type GainItemData,
   IAuxiliaryProto,
   IGainBus,
+  IOffer,
   RewardType,
 } from '../rewards/interfaces';
 import { setClickable } from '../rewards/pendingClaims';
 import { AdButtonView } from '../rewards/videoButton';
 import { SECTORS, TurnTableResultAni, TurnTableRotationAni } from './animations';
+import { TurntableOpenHandler } from './entryButton';
 import {
   ITurnTableModel,
   ITurnTableProto,
@@ -29,7 +31,17 @@ import { missingRounds } from './roundsToSpin';
 import { TurnTableUIView } from './window';
 
 /** The button that starts the video before a spin. */
-export class TurnTableAdbuttonView extends AdButtonView {
+export class TurnTableAdbuttonView extends AdButtonView implements IOffer {
+  onLoad(): void {
+    objectMgr.AddToNewed(IOffer, this);
+  }
+
+  /** Does nothing from the beginning of a spin until the wheel closes, because the wheel shows the prize. */
+  renew(): void {
+    const isSpun = this.node.shown && !this.node.get(Button)?.interactable;
+    if (isPending(TurnTablePop) && !isSpun) TurntableOpenHandler.requestPrizes();
+  }
+
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
     if (!model.enableChouJiang()) {

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { newWheel } from '../../../server/wheel';
 import { home, popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, logInByWechat, watch } from '../../../tests/phone';
 import { leave, playOn, press, start, toasts } from '../../../tests/player';
@@ -203,6 +204,20 @@ test.each([
   await logInByWechat();
   await until(prize);
   expect([text(prize), sent(proto.ReqAuxiliaryReward).length]).toEqual(['1元', 1]);
+  await pass(1);
+  tap(`${reward}/gainButton`);
+});
+
+test('an open wheel shows what is on offer after a login, but keeps turning during a spin', async () => {
+  await openWheel({ missing: 0, win_id: '3' });
+  account().wheel = { ...newWheel(50), missing: 0, win_id: '4' }; // the player has used another phone
+  await reconnect();
+  await watch(spinButton);
+  await pass(2);
+  const requests = sent(proto.ReqTurntableInfo).length;
+  await reconnect();
+  await until(prize);
+  expect([text(prize), wonSector(), sent(proto.ReqTurntableInfo).length - requests]).toEqual(['1元', [4], 0]);
   await pass(1);
   tap(`${reward}/gainButton`);
 });

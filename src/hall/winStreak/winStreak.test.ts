@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
 import { playOn, press, start, toasts } from '../../../tests/player';
-import { account, pass, Socket, sent, server, until } from '../../../tests/world';
+import { account, pass, reconnect, Socket, sent, server, until } from '../../../tests/world';
 import { Button } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { proto } from '../../protocol';
@@ -77,6 +77,19 @@ test.each([
   Socket.network.latency = 0;
   await until(startButton);
   expect([shown(streak), sent(proto.ReqCancelMatchReward)]).toEqual([false, []]);
+});
+
+test('after a login, the open window shows the current offer, or closes if the offer has ended', async () => {
+  await win();
+  await press('close');
+  await until(streak);
+  Object.assign(account().match!, { ad_type: 'match-2', max_cash: 8 });
+  await reconnect();
+  expect(text(`${streak}/Node/Packet/Letter/Amount`)).toBe('8.00元');
+  account().match = undefined; // the player has used another phone
+  await reconnect();
+  expect(shown(streak)).toBe(false);
+  await until(startButton);
 });
 
 test('the video button requests the offer again if the offer has not arrived', async () => {

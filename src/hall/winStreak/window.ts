@@ -2,7 +2,7 @@ import { Component, type Label, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
 import { IPopUpBus } from '../../toolkit';
-import { AAdFinish, AuxiliaryType, IAuxiliaryProto, IPendingClaims } from '../rewards/interfaces';
+import { AAdFinish, AuxiliaryType, IAuxiliaryProto, IOffer, IPendingClaims } from '../rewards/interfaces';
 import { AdButtonView } from '../rewards/videoButton';
 import {
   IMRewardGiveUpProto,
@@ -34,7 +34,18 @@ export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIVi
 }
 
 /** The button that starts the video for the win streak reward. */
-export class WinRepeatedlyAdButton extends AdButtonView {
+export class WinRepeatedlyAdButton extends AdButtonView implements IOffer {
+  onLoad(): void {
+    objectMgr.AddToNewed(IOffer, this);
+  }
+
+  renew(): void {
+    const model = objectMgr.Single(IWinRepeatedlyModel);
+    if (!this.node.shown || model.videoComplete) return;
+    model.adType = undefined; // the offer may have ended
+    objectMgr.Single(IWinRepeatedlyHandler).reqRedPacketData();
+  }
+
   override onAdButtonClick(): void {
     if (objectMgr.Single(IWinRepeatedlyModel).adType !== undefined) super.onAdButtonClick();
     else objectMgr.Single(IWinRepeatedlyHandler).reqRedPacketData();
