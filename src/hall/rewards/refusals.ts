@@ -11,12 +11,12 @@ export function showRefusal(message?: string): void {
 const refused = new Map<PopupType, string>();
 
 /** Must be called before the offer for a window is requested. */
-export function awaitOffer(window: PopupType): void {
+export function forgetRefusal(window: PopupType): void {
   refused.delete(window);
 }
 
 /** Closes a window that has nothing to offer. If it is still in the queue, it closes as soon as it opens. */
-export function refuseOffer(window: PopupType, message = ''): void {
+export function closeWithoutOffer(window: PopupType, message = ''): void {
   refused.set(window, message);
 }
 

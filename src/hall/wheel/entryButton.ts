@@ -1,7 +1,7 @@
 import { Component, type Label, type Sprite } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { type ButtonAniStateComp, openOnce } from '../../toolkit';
-import { awaitOffer } from '../rewards/refusals';
+import { forgetRefusal } from '../rewards/refusals';
 import {
   ITurnTableBtnStateBus,
   ITurnTableEntryBtnView,
@@ -64,7 +64,7 @@ export const TurntableOpenHandler = {
 
   requestPrizes(): void {
     objectMgr.Single(ITurnTableModel).winId = undefined; // the server would reject a claim for an earlier prize
-    awaitOffer(TurnTablePop);
+    forgetRefusal(TurnTablePop);
     send(ITurnTableProto);
   },
 };

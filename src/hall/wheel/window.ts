@@ -3,7 +3,7 @@ import { type Color, Component, Drawable, Label, log, type SceneNode } from '../
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
-import { refuseOffer } from '../rewards/refusals';
+import { closeWithoutOffer } from '../rewards/refusals';
 import { SECTORS, TurnTableRotationAni } from './animations';
 import {
   type ITurnTableItemModel,
@@ -132,7 +132,7 @@ export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
     const { ad_type, win_id, list } = reply.data ?? {};
     const model = objectMgr.Single(ITurnTableModel);
     if (!list?.length) {
-      if (!model.winId) refuseOffer(TurnTablePop, reply.message);
+      if (!model.winId) closeWithoutOffer(TurnTablePop, reply.message);
       return;
     }
     model.ad_type = textOf(ad_type);

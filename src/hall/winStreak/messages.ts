@@ -2,7 +2,7 @@ import { encodesWithHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { refuseOffer } from '../rewards/refusals';
+import { closeWithoutOffer } from '../rewards/refusals';
 import {
   IMRewardGiveUpProto,
   IMRewardGiveUpResProto,
@@ -34,7 +34,7 @@ export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResP
     const { code, message, data } = reply;
     if (code === 0 && data?.ad_type != null) objectMgr.Single(IWinRepeatedlyHandler).onGetPacketData(data);
     else if (objectMgr.Single(IWinRepeatedlyModel).adType === undefined)
-      refuseOffer(WinRepeatedlyPopView, message);
+      closeWithoutOffer(WinRepeatedlyPopView, message);
   }
 }
 

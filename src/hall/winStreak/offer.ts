@@ -4,7 +4,7 @@ import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IPopUpBus } from '../../toolkit';
-import { awaitOffer } from '../rewards/refusals';
+import { forgetRefusal } from '../rewards/refusals';
 import {
   IWinRepeatedlyHandler,
   IWinRepeatedlyModel,
@@ -35,7 +35,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
     const model = objectMgr.Single(IWinRepeatedlyModel);
     model.adType = undefined; // the server would reject the value of an earlier offer
     model.videoComplete = false;
-    awaitOffer(WinRepeatedlyPopView);
+    forgetRefusal(WinRepeatedlyPopView);
     this.show({});
     objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
   }
