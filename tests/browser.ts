@@ -79,8 +79,8 @@ export async function waitForNode(page: Page, path: string): Promise<void> {
 }
 
 /**
- * Waits until a node is visible and no longer moves, then taps its centre. `at` selects another point, in the
- * node's own coordinates.
+ * Waits until a node is visible, reacts to touches and no longer moves, then taps its centre. `at` selects another
+ * point, in the node's own coordinates.
  */
 export async function tap(page: Page, path: string, at?: { x: number; y: number }): Promise<void> {
   await waitForNode(page, path);
@@ -91,7 +91,7 @@ export async function tap(page: Page, path: string, at?: { x: number; y: number 
       for (let last = position(); ; ) {
         for (let i = 0; i < 3; i++) await frame();
         const now = position();
-        if (now.x === last.x && now.y === last.y) return now;
+        if (now.x === last.x && now.y === last.y && window.engineDrive.reacts(path)) return now;
         last = now;
       }
     },

@@ -26,7 +26,7 @@ function nextButton(page: Page): Promise<{ name: string; x: number; y: number } 
   const places = { call2, call0, play, hint, mustPass, endTrust, start: startButton };
   return page.evaluate(
     ({ places, windows, close }) => {
-      const { find, pagePoint } = window.engineDrive;
+      const { find, pagePoint, reacts } = window.engineDrive;
       // Some windows open by themselves. The topmost window has to be closed first.
       const closeButton = (node: SceneNode): SceneNode | undefined => {
         if (!node.active) return undefined;
@@ -34,11 +34,12 @@ function nextButton(page: Page): Promise<{ name: string; x: number; y: number } 
         return inner ?? (/^(CloseBtn|gainButton)$/.test(node.name) ? node : undefined);
       };
       const open = windows.map(path => closeButton(find(path))).find(Boolean);
+      if (open && !reacts(open)) return undefined;
       if (open) return { name: open === find(close) ? 'close' : 'window', ...pagePoint(open) };
       for (const [name, path] of Object.entries(places)) {
         const node = find(path);
         const usable = node.components.some(part => 'interactable' in part && part.interactable);
-        if (node.shown && usable) return { name, ...pagePoint(node) };
+        if (reacts(node) && usable) return { name, ...pagePoint(node) };
       }
       return undefined;
     },

@@ -1,5 +1,5 @@
 import { Button, Label, type Point, stage } from '../src/engine';
-import { find, point, shown, tap, text } from '../src/engine/drive';
+import { find, point, reacts, shown, tap, text } from '../src/engine/drive';
 import { targetsAt } from '../src/engine/touch';
 import { proto } from '../src/protocol';
 import { CardView } from '../src/table/cards/cardFace';
@@ -12,10 +12,11 @@ import { pass, server, until } from './world';
 
 type ButtonName = keyof typeof buttons;
 
-/** Whether a button is shown, enabled and not covered. */
+/** Whether a button reacts to touches, is enabled and not covered. */
 export function ready(name: ButtonName): boolean {
   const node = stage.find(buttons[name]); // missing outside the main scene
-  return !!node?.shown && targetsAt(point(node))[0] === node && node.get(Button)?.interactable === true;
+  if (!node || !reacts(node)) return false;
+  return targetsAt(point(node))[0] === node && node.get(Button)?.interactable === true;
 }
 
 export async function press(name: ButtonName): Promise<void> {

@@ -97,6 +97,14 @@ export class Toggle extends Control {
   }
 }
 
+/**
+ * While `on` is true, touches on the node and its descendants have no effect, and do not reach the nodes behind them.
+ * Windows use this component when they appear.
+ */
+export class IgnoreTouches extends Component {
+  on = false;
+}
+
 /** Takes all touches on its rectangle, so that the nodes behind it receive none. */
 export class TouchBlock extends Control {
   override get takesTouches(): boolean {

@@ -1,3 +1,4 @@
+import { IgnoreTouches } from './controls';
 import { display } from './display';
 import { layer } from './domLayer';
 import { TextDrawable } from './drawables';
@@ -5,7 +6,7 @@ import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import type { Prefab } from './prefab';
 import { clearStage, stage } from './stage';
-import { pointer, targetsAt } from './touch';
+import { ignoresTouches, pointer, targetsAt } from './touch';
 
 // Lets tests play the game, in Node.js or in a browser.
 
@@ -71,6 +72,11 @@ export function shown(target: Target): boolean {
   return find(target).shown;
 }
 
+/** Whether the target is shown and reacts to touches. New windows ignore touches for a moment. */
+export function reacts(target: Target): boolean {
+  return shown(target) && !ignoresTouches(find(target));
+}
+
 /** World coordinates of the target's centre, or of `at`, a point in the target's local coordinates. */
 export function point(target: Target, at?: Point): Point {
   const node = find(target);
@@ -87,7 +93,8 @@ export function pagePoint(target: Target, at?: Point): Point {
 
 /**
  * Taps the target. Throws an error if a player could not touch it, because it is hidden, outside the screen, or
- * covered by another node. Disabled buttons can be tapped, as on a phone.
+ * covered by another node. Disabled buttons can be tapped, as on a phone. New windows react at once, so that tests
+ * need not wait for them.
  */
 export function tap(target: Target, at?: Point): void {
   const node = find(target);
@@ -96,6 +103,10 @@ export function tap(target: Target, at?: Point): void {
   if (!isOnScreen(world)) throw new Error(`${node.path} is outside the screen, at ${world.x}, ${world.y}`);
   const [hit] = targetsAt(world);
   if (hit && !isAbove(node, hit)) throw new Error(`${hit.path} takes the touch on ${node.path}`);
+  for (let at = hit; at; at = at.parent) {
+    const ignore = at.get(IgnoreTouches);
+    if (ignore) ignore.on = false;
+  }
   drag([world]);
 }
 

@@ -1,4 +1,4 @@
-import { Control } from './controls';
+import { Control, IgnoreTouches } from './controls';
 import { isSecondTapOnHidden, rememberTap } from './doubleTap';
 import { Drawable, MaskShape } from './drawables';
 import { guard } from './lifecycle';
@@ -76,6 +76,12 @@ export function targetsAt(world: Point): SceneNode[] {
     });
   }
   return [...targets];
+}
+
+/** Whether a node ignores touches, because of an `IgnoreTouches` on the node or on one of its ancestors. */
+export function ignoresTouches(node: SceneNode | undefined): boolean {
+  if (!node) return false;
+  return node.get(IgnoreTouches)?.on === true || ignoresTouches(node.parent);
 }
 
 /** Whether a point is on a node or on one of its descendants. */
@@ -166,10 +172,12 @@ export const pointer = {
   down(world: Point, id = 0): void {
     // If the first tap of a double tap has hidden a node, the second tap must not hit the node behind it.
     if (fingers.has(id) || isSecondTapOnHidden(world)) return;
+    const targets = targetsAt(world);
+    if (ignoresTouches(targets[0])) return;
     const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true };
     fingers.set(id, touch);
     const isResponder = (node: SceneNode) => touch.chains.some(chain => chain.nodes.includes(node));
-    for (const target of targetsAt(world)) {
+    for (const target of targets) {
       if (!target.shown || isResponder(target)) continue;
       const chain: ResponderChain = { nodes: [], pressed: false };
       for (let node: SceneNode | undefined = target; node; node = node.parent) {

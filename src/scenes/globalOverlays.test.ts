@@ -85,6 +85,7 @@ test('only one dialog is shown at a time', async () => {
   tips.show({ content: 'leads to the next', confirmFunc: () => tips.show(first) });
   await run(0.3);
   tap(`${main}/buttons/sureBtnNode`);
+  drag([point(`${main}/buttons/sureBtnNode`)]); // a double tap does not answer the next dialog, too
   await run(0.3);
   expect(text(`${main}/contentSrc`)).toBe('first');
   const captions = ['concelNode', 'sureBtnNode'].map(name => text(`${main}/buttons/${name}/Caption`));

@@ -25,7 +25,7 @@ import { fade, grow, move } from './motion';
 import { everywhere } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
-import { fadeInOut, fadeTimes } from './windows';
+import { fadeTimes } from './windows';
 
 /** Larger than any distance on the screen. */
 const FAR = everywhere[1];
@@ -140,11 +140,14 @@ const maskPanel = (
   };
 };
 
+/** The highlighted button reacts at once, like without the guide. */
+const highlightFade = part(Fade, { ...fadeTimes, reactionTime: 0 });
+
 const clickExtract = prefab({
   name: 'GuideClickExtract',
   fill: true,
   with: [
-    fadeInOut,
+    highlightFade,
     part(GuideClickExtract, {
       forceTouchNode: ref('MaskPanel/forceTouchNode'),
       noForceTouchNodes: ref('MaskPanel/touchs'),
@@ -160,7 +163,7 @@ const clickStartGame = prefab({
   name: 'GuideClickStartGame',
   fill: true,
   with: [
-    fadeInOut,
+    highlightFade,
     part(GuideClickStartGame, {
       touchNode: ref('MaskPanel/touchNode'),
       noForceTouchNodes: ref('MaskPanel/touchs'),

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { CanvasRoot, KeepVisible, type Picture, part, picture, prefab } from '../engine';
-import { boot, find, run, shown, tap } from '../engine/drive';
+import { boot, drag, find, point, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { APopupView, HideBehindWindows, IPopUpBus, type PopupType } from '../toolkit';
 import { fadePopUp, PopView, panel, popUp } from './windows';
@@ -90,7 +90,7 @@ test('a window that is covered by another one does not reappear when both close'
   expect(contentOf('One').opacity).toBe(0);
 });
 
-test('a window stays invisible and takes no touches until its images have loaded', async () => {
+test('a window takes no touches until shortly after its images have loaded', async () => {
   const image = picture('ui/panel');
   let arrive = () => {};
   const loaded = new Promise<Picture>(done => {
@@ -105,6 +105,10 @@ test('a window stays invisible and takes no touches until its images have loaded
   arrive();
   await run(0.1);
   expect(content.opacity).toBe(255);
-  tap(`${content.path}/CloseBtn`);
+  const closeButton = point(`${content.path}/CloseBtn`);
+  drag([closeButton]); // meant for what was visible before
+  expect(shown(content)).toBe(true);
+  await run(0.3);
+  drag([closeButton]);
   expect(shown(content)).toBe(false);
 });

@@ -1,5 +1,6 @@
 import { animate, Component, type Label, type SceneNode, stopAnimations } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
+import { Fade } from './fade';
 import { ITips, type ITipsParam } from './interfaces';
 
 /** Shows one dialog at a time. A new dialog replaces the current one. */
@@ -63,6 +64,7 @@ export class TipsView extends Component {
 
   Show(): void {
     this.node.active = true;
+    this.node.get(Fade)?.ignoreTouches(); // also if the dialog replaces another one
     if (!this.main) return;
     stopAnimations(this.main);
     this.main.scale = { x: 0, y: 0 };

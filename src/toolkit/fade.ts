@@ -1,4 +1,4 @@
-import { animate, Component, KeepVisible, stopAnimations } from '../engine';
+import { animate, Component, IgnoreTouches, KeepVisible, stopAnimations, type Timer } from '../engine';
 
 /**
  * Returns the opacity of a fading node. `presence` goes from 0 (hidden) to 1 (fully shown). The node is
@@ -14,6 +14,12 @@ export class Fade extends Component {
   fadeOut!: number;
   /** Seconds before the fade-in starts. The invisible node already blocks touches during this time. */
   delay = 0;
+  /**
+   * Seconds for which the node ignores touches after it has appeared. Such a touch was meant for whatever was there
+   * before.
+   */
+  reactionTime = 0.35;
+  private reaction?: Timer;
   private _presence = 0;
 
   /** Progress of the fade, from 0 (hidden) to 1 (fully visible). */
@@ -27,6 +33,7 @@ export class Fade extends Component {
   }
 
   onEnable(): void {
+    this.ignoreTouches();
     this.stopFade(false);
     animate<Fade>(this)
       .wait(this.presence > 0 ? 0 : this.delay)
@@ -42,6 +49,16 @@ export class Fade extends Component {
       .to({ presence: 0 }, this.fadeOut)
       .call(() => this.stopFade(false))
       .start();
+  }
+
+  /** Starts the reaction time. Has to be called when something else appears on the node. */
+  ignoreTouches(): void {
+    const ignore = this.node.get(IgnoreTouches) ?? this.node.add(IgnoreTouches);
+    ignore.on = this.reactionTime > 0;
+    this.reaction?.stop();
+    this.reaction = this.after(this.reactionTime, () => {
+      ignore.on = false;
+    });
   }
 
   protected applyOpacity(): void {

@@ -45,6 +45,7 @@ export class WindowFade extends Fade {
     this.mask.index = 1; // in front of the buttons, which are still invisible
     stage.complete(this.content).then(() => {
       this.isComplete = true;
+      this.ignoreTouches();
       this.mask.index = 0;
       updateAll();
     });
