@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import {
   app,
   Button,
+  IgnoreTouches,
   MaskShape,
   type NodeData,
   type Point,
@@ -188,6 +189,16 @@ test.each(['down', 'up', 'click'] as const)(
     tap('close');
     vi.advanceTimersByTime(300);
     vi.setSystemTime(0); // players can set the device's clock back at any time
+    tap('behind');
+    expect(takeLog()).toBe('behind');
+
+    find('close').add(IgnoreTouches); // like the buttons of a window, where double taps may be slower
+    find('close').active = true;
+    tap('close');
+    vi.advanceTimersByTime(450);
+    tap('behind');
+    expect(takeLog()).toBe('');
+    vi.advanceTimersByTime(50);
     tap('behind');
     expect(takeLog()).toBe('behind');
     vi.useRealTimers();

@@ -90,6 +90,7 @@ test('the guide leads a new player through the first round and the first withdra
   await playOn(() => page.shown(autoHints) && tap(autoHints));
   tap(`${settlement}/Anim/Node/Results/Win/videoBtn`); // the guide has enabled videos again
   await until(`${reward}/content/gainItem`);
+  await pass(0.6); // the game ignores double taps
   tap(`${reward}/gainButton`);
 
   await until(toPage);

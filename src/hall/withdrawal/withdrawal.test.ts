@@ -46,7 +46,7 @@ async function open(button = bar): Promise<void> {
 
 async function close(): Promise<void> {
   tap(`${anim}/CloseBtn`);
-  await pass(0.4); // the game ignores double taps
+  await pass(0.6); // the game ignores double taps
 }
 
 const avatars = vi.spyOn(objectMgr.Single(IResLoader), 'downLoadSprite');
