@@ -1,9 +1,17 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { add, child, emptyScene } from '../../tests/nodes';
-import { Button } from '../engine';
-import { run } from '../engine/drive';
+import { Button, stage } from '../engine';
+import { drag, point, run } from '../engine/drive';
 import { objectMgr } from '../framework';
-import { ActivableView, ActiveWith, HideOnLoad, IActivableView, IActivableViewBus, TimerClose } from '.';
+import {
+  ActivableView,
+  ActiveWith,
+  HideOnLoad,
+  HideUntilComplete,
+  IActivableView,
+  IActivableViewBus,
+  TimerClose,
+} from '.';
 
 beforeEach(emptyScene);
 
@@ -50,4 +58,24 @@ test('the visibility of a node can depend on another node or on the time', async
   follow.isInverse = false;
   await run(0.05);
   expect([operateNode.active, brief.active]).toEqual([true, false]);
+});
+
+test('a button does not react while it is invisible because an image is still loading', async () => {
+  let arrive = () => {};
+  vi.spyOn(stage, 'complete').mockReturnValue(
+    new Promise(done => {
+      arrive = done;
+    }),
+  );
+  const clicked = vi.fn();
+  const { node } = add(child('Row'), HideUntilComplete);
+  const button = child('Button', node);
+  Object.assign(button, { width: 100, height: 100 });
+  button.add(Button).clicks = [clicked];
+  drag([point(button)]);
+  expect([node.opacity, clicked.mock.calls.length]).toEqual([0, 0]);
+  arrive();
+  await run(0.05);
+  drag([point(button)]);
+  expect([node.opacity, clicked.mock.calls.length]).toEqual([255, 1]);
 });

@@ -1,4 +1,4 @@
-import { Button, type Class, Component, type SceneNode, stage } from '../engine';
+import { Button, type Class, Component, IgnoreTouches, type SceneNode, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
@@ -40,13 +40,19 @@ export class HideOnLoad extends Component {
   }
 }
 
-/** Keeps its node invisible until all its images and fonts have loaded, so that it does not appear in parts. */
-export class HideUntilComplete extends Component {
+/**
+ * Keeps its node invisible until all its images and fonts have loaded, so that it does not appear in parts. The
+ * invisible node ignores touches.
+ */
+export class HideUntilComplete extends IgnoreTouches {
   onEnable(): void {
-    this.node.opacity = 0;
-    stage.complete(this.node).then(() => {
-      this.node.opacity = 255;
-    });
+    this.hide(true);
+    stage.complete(this.node).then(() => this.hide(false));
+  }
+
+  private hide(hidden: boolean): void {
+    this.node.opacity = hidden ? 0 : 255;
+    this.on = hidden;
   }
 }
 
