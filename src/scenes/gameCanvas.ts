@@ -4,7 +4,7 @@ import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { WinRepeatedlyPopListener } from '../hall/winStreak/offer';
 import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/canvasSwitch';
 import { AppUIType } from '../table/round/interfaces';
-import { ActiveWith, SnapTo } from '../toolkit';
+import { ActiveWith, TakePlace } from '../toolkit';
 import { Home } from './home';
 import { cover } from './responsive';
 import { FinishPopUp } from './settlementWindow';
@@ -51,9 +51,9 @@ export const GameCanvas = prefab({
         },
         use(UI, {
           at: {
-            // While the home panel is visible, this banner appears at the position of the marquee.
+            // While the home panel is visible, this banner appears instead of the marquee.
             'WithdrawBarrageView/View': {
-              with: [part(SnapTo, { place: ref('View/Home/View/barragePanel') })],
+              with: [part(TakePlace, { place: ref('View/Home/View/barragePanel') })],
             },
             SettingBtn: {
               with: [

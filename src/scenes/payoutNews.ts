@@ -1,5 +1,5 @@
 import { hex, Label, MaskShape, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
-import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/payoutNews';
+import { WithdrawBarrageView as Banner, BannerBlock, WithdrawBarrage } from '../hall/withdrawal/payoutNews';
 import { UIAdaptation } from '../host';
 import {
   ActiveAnimView,
@@ -22,9 +22,11 @@ const line = (name: string, y: number, gap: number, children: readonly NodeData[
   children,
 });
 
-const label = (text: string, name?: string, fontSize = 32): NodeData => ({
+const label = (text: string, name?: string, fontSize = 32, maxWidth = 0): NodeData => ({
   name,
-  with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
+  with: [
+    part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white, maxWidth }),
+  ],
 });
 
 /** A banner that briefly announces a withdrawal. */
@@ -49,6 +51,7 @@ export const WithdrawBarrageView = prefab({
       name: 'View',
       active: false,
       size: [770, 116],
+      with: [part(BannerBlock)],
       children: [
         use(prefab(avatar('Head')), { pos: [-328, 0], scale: 0.58 }),
         {
@@ -59,7 +62,7 @@ export const WithdrawBarrageView = prefab({
           children: [
             line('News', 21, 6, [
               label('恭喜'),
-              label('', 'strTxt'),
+              label('', 'strTxt', 32, 256), // leaves room for the amount
               label('红包提现'),
               label('', 'moneyTxt'),
               label('元!'),

@@ -1,4 +1,13 @@
-import { Button, type Class, Component, IgnoreTouches, type SceneNode, stage } from '../engine';
+import {
+  animate,
+  Button,
+  type Class,
+  Component,
+  IgnoreTouches,
+  type SceneNode,
+  stage,
+  stopAnimations,
+} from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
@@ -67,17 +76,29 @@ export class TimerClose extends Component {
   }
 }
 
-/** Keeps its node at `place`. While `place` is hidden, the node is at (0, 0). */
-export class SnapTo extends Component {
+/** Shows its node instead of `place`, at the same position. While `place` is inactive, the node is at (0, 0). */
+export class TakePlace extends Component {
   place!: SceneNode;
+  /** Time for which `place` fades out and in again, in seconds. */
+  fadeTime = 0.15;
 
   onEnable(): void {
     this.update();
+    this.fadePlace(0);
+  }
+
+  onDisable(): void {
+    this.fadePlace(255);
   }
 
   update(): void {
     if (this.place.shown) this.node.worldPosition = this.place.worldPosition;
     else this.node.position = { x: 0, y: 0 };
+  }
+
+  private fadePlace(opacity: number): void {
+    stopAnimations(this.place);
+    animate(this.place).to({ opacity }, this.fadeTime).start();
   }
 }
 

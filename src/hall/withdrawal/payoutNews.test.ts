@@ -3,10 +3,11 @@ import { home } from '../../../tests/nodePaths';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
 import { assets, Label, picture, Sprite } from '../../engine';
-import { find, shown, text } from '../../engine/drive';
+import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { IGameingBus, ITableInfo } from '../../table/round/interfaces';
+import { FinishPopupView, IGameingBus, ITableInfo } from '../../table/round/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
 /**
@@ -65,10 +66,23 @@ test('a banner announces the withdrawal of another player, unless the platform h
     new Date().toLocaleDateString('zh-CN', { dateStyle: 'long' }),
   );
 
-  // The banner moves to the upper edge when a round starts.
+  await pass(0.1);
+  expect(find(`${home}/barragePanel`).opacity).toBe(0);
+
+  // The banner moves to the upper edge when a round starts. It then covers a button that opens a page.
   find(home).active = false;
   await pass(0.1);
   expect([shown(banner), find(banner).position]).toEqual([true, { x: 0, y: 0 }]);
+  const button = 'GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button';
+  expect(() => tap(button)).toThrow(`${banner} takes the touch`);
+  const popUps = objectMgr.Single(IPopUpBus);
+  popUps.SetActiveImmediately(FinishPopupView, true); // hides the banner, but not the button
+  await pass(0.3);
+  expect(shown(banner)).toBe(true);
+  tap(button);
+  popUps.SetActiveImmediately(FinishPopupView, false);
+  await pass(3);
+  expect([shown(banner), find(`${home}/barragePanel`).opacity]).toEqual([false, 255]);
   find(home).active = true;
 });
 

@@ -1,5 +1,5 @@
 import { numberOf, readReply, textOf } from '../../connection';
-import { Component, clock, type Label, log, type Sprite, type Timer } from '../../engine';
+import { Component, clock, type Label, log, type Sprite, type Timer, TouchBlock } from '../../engine';
 import {
   AutoBind,
   autoJoin,
@@ -129,6 +129,13 @@ export class WithdrawBarrageView extends Component implements IWithdrawBarrageVi
     const loader = objectMgr.Single(IResLoader);
     loader.resetSprite(this.headIcon); // removes the avatar of the previous banner
     if (v.startsWith('http')) loader.downLoadSprite(this.headIcon, v);
+  }
+}
+
+/** Takes the touches on the banner, unless a window hides the banner. */
+export class BannerBlock extends TouchBlock {
+  override get takesTouches(): boolean {
+    return super.takesTouches && this.node.parent?.opacity !== 0;
   }
 }
 
