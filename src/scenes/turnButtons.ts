@@ -20,9 +20,9 @@ const size = [257, 92] as const;
 const [left, middle, right] = [-290, 0, 290];
 /**
  * A tap that misses a button would deselect the chosen cards. The touch areas therefore extend to the neighbouring
- * buttons, and downwards almost to the selected cards.
+ * buttons, upwards to the checkbox, and downwards almost to the selected cards.
  */
-const touchMargin = [16, 9, 16, 50] as const;
+const touchMargin = [16, 36, 16, 50] as const;
 
 /** A button for the player's turn. The components in `parts` handle clicks and can disable the button. */
 const operation = (name: string, colour: ButtonColour, text: string, x: number, ...parts: Part[]) =>
@@ -119,10 +119,10 @@ export const UserOperationView = prefab({
                 operation('outcardBtn', 'orange', '出牌', right, part(OutCardOpView, { btn })),
                 prefab({
                   name: 'toggle',
-                  pos: [410, 100],
+                  pos: [410, 130],
                   size: [220, 70],
                   with: [
-                    part(Toggle, { mark: ref('box/tick'), touchMargin: [30, 50, 30, 9] }),
+                    part(Toggle, { mark: ref('box/tick'), touchMargin: [30, 50, 30, 13] }),
                     part(AutoTipToggle, { toggle: ref('.', Toggle) }),
                   ],
                   children: [

@@ -108,6 +108,8 @@ test('the touch areas of the buttons extend below the buttons, but do not cover 
   expect(corners.flatMap(targetsAt)).toEqual([]);
   const button = find(`${panels}/UserOperation/Outcard/tip`);
   expect(targetsAt(point(button, { x: 0, y: -80 }))).toEqual([button]);
+  const play = find(`${panels}/UserOperation/Outcard/outcardBtn`);
+  for (const x of [-100, 100]) expect(targetsAt(point(play, { x, y: 75 }))).toEqual([play]);
 });
 
 test('a checkbox turns on automatic hints, and the player can play the cards that they select', async () => {
