@@ -83,7 +83,10 @@ test('a player who left the hall while waiting for a round does not get a table 
   expect([Send.mock.calls, shown(startButton)]).toEqual([[], true]);
 });
 
-test('a round can begin at the previous table just before the client asks for another one', async () => {
+test.each([
+  ['at the previous table, just before the client asks for another one', 1.8, 'T1', true],
+  ['at another table that the server has not described yet', 2.1, 'T2', false],
+])('a round can begin %s', async (_, seconds, tableId, isKnown) => {
   await openHall();
   lead.ending();
   whereabouts.goHome();
@@ -91,8 +94,10 @@ test('a round can begin at the previous table just before the client asks for an
   await pass(0.3);
   whereabouts.assign({ id: 'T1', mapId: 0 });
   whereabouts.enter(T1, -2, () => {});
-  await pass(1.8);
-  expect([whereabouts.begin(T1), objectMgr.Single(ITableInfo).id]).toEqual([true, 'T1']);
+  await pass(seconds);
+  expect(whereabouts.begin({ tableId })).toBe(isKnown);
+  await pass(0.1);
+  expect(objectMgr.Single(ITableInfo).id).toBe(tableId);
   whereabouts.goHome();
 });
 

@@ -153,7 +153,7 @@ class PlayerWhereabouts {
     this.round = round;
     let silence = 0;
     this.timeout = clock.every(1, () => {
-      silence = isOffline() || objectMgr.Single(ICountDownBus).isRunning ? 0 : silence + 1;
+      silence = objectMgr.Single(ICountDownBus).isRunning ? 0 : silence + 1;
       if (silence === TURN_TIMEOUT) this.rejoin();
     });
   }
