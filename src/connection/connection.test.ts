@@ -78,7 +78,9 @@ objectMgr.BindInterfaceImpl(
     show(param: ITipsParam): void {
       question = param;
     }
-    hide(): void {}
+    hide(): void {
+      question = undefined;
+    }
   },
 );
 objectMgr.BindInterfaceImpl(
@@ -158,7 +160,7 @@ test('the client reconnects whenever two heartbeats go unanswered', () => {
 });
 
 test('after five failed attempts to reconnect, a dialog lets the player try again', () => {
-  const fail = () => socket().onclose?.({ code: 1006 });
+  const close = () => socket().onclose?.({ code: 1006 });
   const attempts = () => FakeSocket.all.length - before;
   // The text of an earlier dialog must not appear again.
   objectMgr.Single(IReconnect).GiveUp('账号已在别处登录');
@@ -168,14 +170,14 @@ test('after five failed attempts to reconnect, a dialog lets the player try agai
   socket().onopen?.();
   answerLogin();
   const before = FakeSocket.all.length;
-  fail();
+  close();
   expect(overlay).toBe('正在重连中，请稍后...');
   for (let delay = 0; delay < 5; delay++) {
     if (delay) seconds(delay - 0.001);
     expect(attempts()).toBe(delay);
     seconds(0.001);
     expect(attempts()).toBe(delay + 1);
-    fail();
+    close();
   }
   expect(overlay).toBeUndefined();
   expect(question).toMatchObject({ content: '重新连接失败', canCancel: false });
@@ -191,6 +193,54 @@ test('after five failed attempts to reconnect, a dialog lets the player try agai
   question?.confirmFunc?.(); // has no effect on an open connection
   expect(overlay).toBeUndefined();
   expect(objectMgr.Single(IReconnect).isRun).toBe(false);
+});
+
+/** Closes the connection, and lets the given number of attempts to reconnect fail. */
+function fail(attempts: number): void {
+  for (let attempt = 0; attempt <= attempts; attempt++) {
+    socket().onclose?.({ code: 1006 });
+    seconds(attempt + 0.001);
+  }
+}
+
+function comeBack(): void {
+  app.hide();
+  app.show();
+  seconds(0.001);
+}
+
+test.each([
+  ['the player returns', 5, comeBack],
+  ['the player returns during the last attempt', 4, comeBack],
+  ['the device has a network again', 5, app.online],
+])('a reconnection that has given up starts again when %s', (_, failures, event) => {
+  fail(failures);
+  const before = FakeSocket.all.length;
+  event();
+  seconds(0.001);
+  expect([FakeSocket.all.length - before, question, overlay]).toEqual([
+    1,
+    undefined,
+    '正在重连中，请稍后...',
+  ]);
+});
+
+test('the client does not log out another phone on which the player is playing now', () => {
+  fail(5);
+  const before = FakeSocket.all.length;
+  app.hide();
+  app.online();
+  seconds(1);
+  expect(FakeSocket.all).toHaveLength(before);
+  app.show();
+  seconds(0.001);
+  objectMgr.Single(IReconnect).GiveUp('账号已在别处登录');
+  comeBack();
+  app.online();
+  seconds(1);
+  expect([FakeSocket.all.length - before, question?.content]).toEqual([1, '账号已在别处登录']);
+  question?.confirmFunc?.();
+  seconds(0);
 });
 
 test('an attempt to connect fails if the browser rejects the address', () => {
@@ -221,6 +271,12 @@ test('if the login reply contains the address of another server, the client conn
   seconds(0.01);
   expect(socket().url).toBe('ws://second:87/plexo');
   expect(logins).toBe(before);
+  socket().onopen?.();
+  fail(5);
+  expect(socket().url).toBe('ws://second:87/plexo');
+  question?.confirmFunc?.(); // this server may have been shut down for good
+  seconds(0);
+  expect(socket().url).toBe('ws://first:86/plexo');
   socket().onopen?.();
   for (const invalid of ['second', 'http://second:87', 'ws://second:87/path', 'ws://second:70000']) {
     answerLogin(invalid);

@@ -21,6 +21,8 @@ export abstract class INetConfig {
   abstract set Type(index: number);
   /** Reads the servers from the settings and selects one at random. */
   abstract Init(): void;
+  /** Returns to the server that `Init` has selected. */
+  abstract Reset(): void;
   abstract GetAddress(): IConnect;
 }
 
@@ -55,8 +57,11 @@ export abstract class IReconnect {
   abstract Start(): void;
   abstract Stop(): void;
   abstract ReStart(): void;
-  /** Closes the connection, and shows the dialog that lets the player try again. `message` changes its text. */
-  abstract GiveUp(message?: string): void;
+  /**
+   * Closes the connection, and shows the dialog that lets the player try again. If `logoutReason` is given, the dialog
+   * shows it, and the client stays disconnected until the player taps the button.
+   */
+  abstract GiveUp(logoutReason?: string): void;
 }
 
 /** The overlay that is shown while the client reconnects. */

@@ -1,4 +1,4 @@
-import { clock, log, type Timer } from '../engine';
+import { app, clock, log, type Timer } from '../engine';
 import {
   AutoBind,
   autoJoin,
@@ -18,15 +18,23 @@ const FAILED = '重新连接失败';
 
 /**
  * Reconnects when the connection has closed. The delay before each attempt is one second longer than the
- * previous delay. After five failed attempts, a dialog lets the player try again.
+ * previous delay. After five failed attempts, a dialog lets the player try again. The client also tries again when
+ * the player returns or the device has a network again: many phones disconnect apps in the background.
  */
 @AutoBind(IReconnect)
 export class Reconnect implements IReconnect {
   private isRunning = false;
   private retryCount = 0;
-  /** The text of the dialog that is shown when the client gives up. */
-  private message = FAILED;
+  private hasGivenUp = false;
+  /** Why the player was logged out. Only the player can then start the reconnection again. */
+  private logoutReason?: string;
   private pending?: Timer;
+
+  constructor() {
+    // The delay lets `DelayExcuter` close the connection first. This may have been the last attempt.
+    app.onShow(() => clock.after(0, () => this.resume()));
+    app.onOnline(() => this.resume());
+  }
 
   get isRun(): boolean {
     return this.isRunning;
@@ -38,7 +46,10 @@ export class Reconnect implements IReconnect {
     const overlay = objectMgr.Single(IReconnectViewBus);
     if (this.retryCount >= maxCount) {
       log('Reconnect.showTip');
-      for (const observer of objectMgr.GetNewedObjects(IReconnectBus)) observer.Do(this.message);
+      this.hasGivenUp = true;
+      if (!this.logoutReason) objectMgr.Single(INetConfig).Reset();
+      for (const observer of objectMgr.GetNewedObjects(IReconnectBus))
+        observer.Do(this.logoutReason ?? FAILED);
       overlay.HideLoading();
       return;
     }
@@ -55,7 +66,8 @@ export class Reconnect implements IReconnect {
   Stop(): void {
     this.isRunning = false;
     this.retryCount = 0;
-    this.message = FAILED;
+    this.hasGivenUp = false;
+    this.logoutReason = undefined;
     this.pending?.stop();
     this.pending = undefined;
     objectMgr.Single(IReconnectViewBus).HideLoading();
@@ -67,10 +79,17 @@ export class Reconnect implements IReconnect {
     this.Start();
   }
 
-  GiveUp(message = FAILED): void {
-    this.message = message;
+  GiveUp(logoutReason?: string): void {
+    this.logoutReason = logoutReason;
     this.retryCount = maxCount;
     send(IClose); // closes the connection, which calls `Run`
+  }
+
+  private resume(): void {
+    // In the background, a reconnection could log out another phone on which the player is playing now.
+    if (!this.hasGivenUp || this.logoutReason || app.hidden) return;
+    objectMgr.Single(ITips).hide();
+    this.ReStart();
   }
 
   private connect(): void {

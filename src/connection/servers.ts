@@ -8,6 +8,7 @@ import { settings } from './settings';
 export class WinNetConfig implements INetConfig {
   readonly addressed: IConnect[] = [];
   private current = 0;
+  private first = 0;
 
   set Type(index: number) {
     this.current = index;
@@ -15,8 +16,13 @@ export class WinNetConfig implements INetConfig {
 
   Init(): void {
     this.addressed.push(...settings.servers);
-    this.Type = Math.floor(Math.random() * this.addressed.length);
+    this.first = Math.floor(Math.random() * this.addressed.length);
+    this.Reset();
     log('WinNetConfig', this.current);
+  }
+
+  Reset(): void {
+    this.Type = this.first;
   }
 
   GetAddress(): IConnect {

@@ -9,12 +9,15 @@ function listen<F>(all: Set<F>, fn: F): () => void {
 
 const hiding = new Set<Listener>();
 const showing = new Set<Listener>();
+const connecting = new Set<Listener>();
 const ending = new Set<EndListener>();
 
 export const app = {
   hidden: false,
   onHide: (fn: Listener) => listen(hiding, fn),
   onShow: (fn: Listener) => listen(showing, fn),
+  /** Calls `fn` when the device has a network again. */
+  onOnline: (fn: Listener) => listen(connecting, fn),
   onEnd: (fn: EndListener) => listen(ending, fn),
 
   /** Called by the page or the host application when the game goes to the background. */
@@ -28,6 +31,11 @@ export const app = {
     if (!app.hidden) return;
     app.hidden = false;
     for (const fn of showing) fn();
+  },
+
+  /** Called by the page when the device has a network again. */
+  online(): void {
+    for (const fn of connecting) fn();
   },
 
   /** Shuts the game down until the page is reloaded. The `onEnd` listeners receive the reason. */

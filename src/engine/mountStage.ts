@@ -74,6 +74,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   element.oncontextmenu = event => event.preventDefault();
 
   document.addEventListener('visibilitychange', () => (document.hidden ? app.hide() : app.show()));
+  addEventListener('online', app.online);
   // Browsers may discard the content of the canvas while the page is in the background.
   app.onShow(() => viewport.redraw());
 
