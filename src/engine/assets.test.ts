@@ -19,6 +19,37 @@ test('simultaneous loads of a file share one request, and all of them fail if th
   expect(fetch).toHaveBeenCalledTimes(2);
 });
 
+test('sounds wait for the images of the game, but not for avatars', async () => {
+  vi.resetModules();
+  const requests: string[] = [];
+  let sendImage = (_: Response) => {};
+  vi.stubGlobal('document', { addEventListener() {} });
+  vi.stubGlobal('createImageBitmap', async () => ({}));
+  vi.stubGlobal(
+    'OfflineAudioContext',
+    class {
+      decodeAudioData = async () => ({ duration: 1 });
+    },
+  );
+  vi.stubGlobal('fetch', (address: string) => {
+    requests.push(address);
+    if (address === 'avatar') return new Promise(() => {});
+    if (address !== 'image.png') return Promise.resolve(new Response());
+    return new Promise<Response>(done => {
+      sendImage = done;
+    });
+  });
+  const { assets, sound } = await import('./assets');
+  assets.mount({ image: 'image.png', sound: 'sound.ogg' });
+  assets.loadRemotePicture('avatar');
+  assets.load('image');
+  sound('sound').fetch();
+  await new Promise(done => setTimeout(done, 10));
+  expect(requests).toEqual(['avatar', 'image.png']);
+  sendImage(new Response());
+  await expect.poll(() => requests).toContain('sound.ogg');
+});
+
 /** A response that sends no data and ends only when the request is aborted. */
 const hanging = (signal: AbortSignal) =>
   new Response(

@@ -76,7 +76,8 @@ export class Picture {
     const file = this.region?.atlas ?? this.path;
     try {
       const address = this.remote || this.region ? file : addressOf(file);
-      this.file ??= await loadOnce(address, () => beforeSounds(fetchImage(address)), !this.remote);
+      const download = () => (this.remote ? fetchImage(address) : beforeSounds(fetchImage(address)));
+      this.file ??= await loadOnce(address, download, !this.remote);
       if (this.region) atlases.set(file, this.file);
     } catch (error) {
       if (this.region && error instanceof DOMException) Object.assign(sources, substitutes);
@@ -148,12 +149,15 @@ function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Pr
   return fresh;
 }
 
-/** The images and fonts that are loading. Sounds wait for them, because a missing sound is less noticeable. */
-const visible = new Set<Promise<unknown>>();
+/**
+ * The game's images and fonts that are loading. Sounds wait for them, because a missing sound is less noticeable. They
+ * do not wait for avatars, whose hosts may be slow.
+ */
+const urgent = new Set<Promise<unknown>>();
 
 function beforeSounds<T>(load: Promise<T>): Promise<T> {
-  visible.add(load);
-  const forget = () => visible.delete(load);
+  urgent.add(load);
+  const forget = () => urgent.delete(load);
   load.then(forget, forget);
   return load;
 }
@@ -166,8 +170,8 @@ async function fetchImage(address: string): Promise<ImageBitmap> {
 let decoder: BaseAudioContext | undefined;
 
 async function fetchSound(address: string): Promise<AudioBuffer> {
-  while (visible.size > 0) {
-    await Promise.allSettled(visible);
+  while (urgent.size > 0) {
+    await Promise.allSettled(urgent);
     await new Promise<void>(done => clock.after(0, done)); // the next images may only be requested now
   }
   decoder ??= new OfflineAudioContext(1, 1, 48_000);

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { assets, part, prefab, sound } from '../engine';
+import { assets, clock, part, prefab, sound } from '../engine';
 import { boot, run } from '../engine/drive';
 import { type ISoundModel, SoundBus, SoundPreloader } from '.';
 
@@ -37,6 +37,15 @@ test('several copies of a clip can play at the same time', async () => {
   bus.Stop({ url: 'a' });
   bus.Stop({ url: 'never played' });
   expect(bus.playing).toEqual([]);
+});
+
+test('an effect that loads too late is skipped, but music still starts', async () => {
+  const now = vi.spyOn(clock, 'now').mockReturnValue(0);
+  const loaded = play({ url: 'late' }, { url: 'late', loop: true });
+  now.mockReturnValue(2.1);
+  await loaded;
+  now.mockRestore();
+  expect(bus.playing).toEqual(['late 1 loop']);
 });
 
 test('sounds are downloaded in the background', async () => {

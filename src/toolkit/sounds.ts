@@ -1,6 +1,9 @@
-import { assets, Component, log, SceneNode, type Sound, SoundSource, sound } from '../engine';
+import { assets, Component, clock, log, SceneNode, type Sound, SoundSource, sound } from '../engine';
 import { AutoBind } from '../framework';
 import { ISoundBus, type ISoundModel } from './interfaces';
+
+/** An effect that loads later than this many seconds is skipped, because it no longer fits what is on the screen. */
+const MAX_DELAY = 2;
 
 /** Plays clips by path. Several copies of a clip can play at the same time. */
 @AutoBind(ISoundBus)
@@ -22,9 +25,12 @@ export class SoundBus implements ISoundBus {
 
   Play(model: ISoundModel): void {
     if (this.isMute) return;
+    const requested = clock.now();
     sound(model.url)
       .load()
-      .then(clip => this.playAsync(model, clip), console.error);
+      .then(clip => {
+        if (model.loop || clock.now() - requested <= MAX_DELAY) this.playAsync(model, clip);
+      }, console.error);
   }
 
   Stop(model: ISoundModel): void {
