@@ -7,7 +7,7 @@ import { targetsAt } from './touch';
 export class WebView extends Control {
   /** The page posts this message to trigger `onCall`. */
   callMessage = '';
-  /** Seconds that a page may take to load before `onError` is called. */
+  /** Seconds that the server may take to respond before `onError` is called. */
   timeout!: number;
   onLoading?: () => void;
   onError?: () => void;
@@ -103,10 +103,11 @@ export class WebView extends Control {
     const fail = () => {
       if (this.page === page) this.events.push('onError');
     };
-    this.timer = clock.limit(this.timeout, fail);
-    page.onload = () => this.timer?.stop();
-    // The iframe also fires `load` for an error page. `fetch` fails if the server cannot be reached.
-    fetch(url, { mode: 'no-cors' }).catch(fail);
+    const timer = clock.limit(this.timeout, fail);
+    this.timer = timer;
+    // The iframe fires `load` even for an error page, and does not fire it while an image of the page is missing.
+    // `fetch` fails if the server cannot be reached.
+    fetch(url, { mode: 'no-cors' }).then(() => timer.stop(), fail);
   }
 
   private close(): void {

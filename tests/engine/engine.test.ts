@@ -363,6 +363,27 @@ test('the `WebView` component reports a malformed URL as an error', async () => 
   expect(errors.splice(0)).toEqual(['Not a web address: http://']);
 });
 
+test('the `WebView` component reports a page that does not arrive, but not a missing picture', async () => {
+  const host = createServer((request, response) => {
+    if (request.url === '/terms') response.setHeader('content-type', 'text/html').end('<img src="silent">');
+  });
+  await new Promise<void>(done => host.listen(0, done));
+  onTestFinished(() => void host.close());
+  /** Opens a page, and returns the events until its time limit has passed. */
+  const open = (path: string, timeout: number) =>
+    page.evaluate(
+      async ([url, timeout]) => {
+        window.webViewCalls.length = 0;
+        Object.assign(window.engineDrive.find('Canvas/Web').get(window.engine.WebView)!, { timeout, url });
+        await new Promise(done => setTimeout(done, timeout * 1000 + 500));
+        return window.webViewCalls;
+      },
+      [`http://127.0.0.1:${(host.address() as AddressInfo).port}/${path}`, timeout] as const,
+    );
+  expect(await open('silent', 0.1)).toEqual(['loading', 'error']);
+  expect(await open('terms', 3)).toEqual(['loading']);
+});
+
 test('the build keeps the names of classes', async () => {
   expect(await page.evaluate(() => window.engine.ScrollArea.name)).toBe('ScrollArea');
 });
