@@ -2,20 +2,27 @@
 // uses syntax that every browser understands.
 var notice = document.querySelector('.notice');
 
-// If a downloaded update fails to start, this link opens the installed game instead. It has to be set before
-// the game's script runs, because that script shows copies of the notice.
-notice.querySelector('a').href =
-  location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '') + location.search;
+// Handles the links of all notices, because the game's script shows copies of this one.
+document.addEventListener('click', event => {
+  if (event.target.tagName !== 'A') return;
+  event.preventDefault();
+  var installed = location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '');
+  // If a downloaded update fails to start, the link opens the installed game instead. Otherwise it reloads the page,
+  // because a link to the same address may open an old copy from the browser's cache.
+  if (installed !== location.pathname) location.href = installed + location.search;
+  else location.reload();
+});
 
-// The browser fires this event after the game's script has run, or has failed to load.
+// The browser fires the first event after the game's script has run, or has failed to load. This file may arrive
+// later, but always before the second event.
 document.addEventListener('DOMContentLoaded', checkStart);
+window.addEventListener('load', checkStart);
 
 // After a connection has broken without an error, browsers may wait for the script for minutes. If the script
 // arrives after all, `checkStart` hides the notice.
-var timer = setTimeout(showNotice, 20000);
+setTimeout(checkStart, 20000);
 
 function checkStart() {
-  clearTimeout(timer);
   var isTooOld = !('replaceAll' in String.prototype);
   if (isTooOld) {
     notice.querySelector('h1').textContent = '游戏无法启动';
@@ -27,8 +34,8 @@ function checkStart() {
 }
 
 function showNotice() {
+  if (notice.hidden && window.androidHost) uncover();
   notice.hidden = false;
-  if (window.androidHost) uncover();
 }
 
 // Makes the Android application remove its loading screen, which covers the page until the game has started.

@@ -1,4 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import type { Page, Route } from 'playwright-core';
 import { parseSync, Visitor } from 'vite';
 import { expect, test } from 'vitest';
@@ -104,8 +106,10 @@ test.each([
   );
   await page.goto(`${folder}/index.html?host=fake`);
   await page.getByText(advice).waitFor();
-  expect(await page.getByRole('link').getAttribute('href')).toBe('/index.html?host=fake');
   await expect.poll(() => hostCalls).toEqual([['app/host/Bridge', 'hideLoading', '()V']]);
+  const installed = page.waitForRequest('http://game/index.html?host=fake');
+  await page.getByRole('link').click();
+  await installed;
   await browser.close();
 });
 
@@ -124,4 +128,33 @@ test("a notice covers the page if the game's script does not arrive in time", as
   await script.fulfill({ contentType: 'text/javascript', body: 'document.body.className = "started"' });
   await notice.waitFor({ state: 'hidden' });
   await browser.close();
+});
+
+test('the link in the notice loads the page again, even if the browser has cached it', async () => {
+  const requests: string[] = [];
+  const host = createServer(({ url = '' }, response) => {
+    requests.push(url);
+    const file = { '/': 'index.html', '/noStart.js': 'noStart.js' }[url];
+    response.writeHead(file ? 200 : 404, { 'Cache-Control': 'max-age=600' });
+    response.end(file && readFileSync(`dist/client/${file}`));
+  });
+  await new Promise<void>(done => host.listen(0, done));
+  const browser = await openBrowser();
+  const page = await browser.newPage();
+  await page.goto(`http://127.0.0.1:${(host.address() as AddressInfo).port}`);
+  await page.getByRole('link').click();
+  await expect.poll(() => requests.filter(url => url === '/')).toHaveLength(2);
+  await browser.close();
+  host.close();
+});
+
+test('the game starts even if the script that shows the notice never arrives', async () => {
+  const server = await start({ port: 0, drive: true });
+  const browser = await openBrowser();
+  const page = await browser.newPage();
+  await page.route('**/noStart.js', () => {});
+  await page.goto(`http://127.0.0.1:${server.port}/`, { waitUntil: 'commit' });
+  await waitForNode(page, 'Canvas/privacyPanel/frame');
+  await browser.close();
+  await server.stop();
 });
