@@ -100,11 +100,11 @@ test('a window takes no touches until shortly after its images have loaded', asy
   const content = contentOf('One');
   set(Grows, true);
   await run(0.3);
-  expect([content.opacity, dark() > 0]).toEqual([0, true]);
+  expect([content.opacity, dark()]).toEqual([0, 0]);
   expect(() => tap(`${content.path}/CloseBtn`)).toThrow('Mask takes the touch');
   arrive();
-  await run(0.1);
-  expect(content.opacity).toBe(255);
+  await run(0.05);
+  expect([content.opacity, dark()]).toEqual([255, expect.closeTo(0.7)]);
   const closeButton = point(`${content.path}/CloseBtn`);
   drag([closeButton]); // meant for what was visible before
   expect(shown(content)).toBe(true);

@@ -10,22 +10,21 @@ const hiddenBehind = new Set<HideBehindWindows>();
  * even if several windows are open or one window replaces another.
  */
 function updateAll(): void {
-  let darkness = 0;
   let coverage = 0;
-  for (const { mask, dimming, content, presence, isComplete, isPage } of [...windows].reverse()) {
-    const total = Math.min(1, darkness + presence);
-    mask.opacity = 255 * (1 - (1 - dimming * total) / (1 - dimming * darkness));
-    darkness = total;
-    const opacity = (opacityOf(presence) * (isPage ? 255 : opacityOf(1 - coverage))) / 255;
-    content.opacity = isComplete ? opacity : 0;
-    if (isComplete) coverage = darkness;
+  for (const window of [...windows].reverse()) {
+    const { mask, dimming, content, isPage } = window;
+    const presence = window.isComplete ? window.presence : 0;
+    const total = Math.min(1, coverage + presence);
+    mask.opacity = 255 * (1 - (1 - dimming * total) / (1 - dimming * coverage));
+    content.opacity = (opacityOf(presence) * (isPage ? 255 : opacityOf(1 - coverage))) / 255;
+    coverage = total;
   }
   for (const { node } of hiddenBehind) node.opacity = opacityOf(1 - coverage);
 }
 
 /**
- * Fades a window and its backdrop. If several windows are open, only the topmost window is visible. The content
- * stays invisible until all its images and fonts have loaded, so that it never appears in parts.
+ * Fades a window and its backdrop. If several windows are open, only the topmost window is visible. Both stay
+ * invisible until all images and fonts of the window have loaded, so that it never appears empty or in parts.
  */
 export class WindowFade extends Fade {
   /** The backdrop: a black node behind the window. */
