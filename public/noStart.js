@@ -3,15 +3,7 @@
 var notice = document.querySelector('.notice');
 
 // Handles the links of all notices, because the game's script shows copies of this one.
-document.addEventListener('click', event => {
-  if (event.target.tagName !== 'A') return;
-  event.preventDefault();
-  var installed = location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '');
-  // If a downloaded update fails to start, the link opens the installed game instead. Otherwise it reloads the page,
-  // because a link to the same address may open an old copy from the browser's cache.
-  if (installed !== location.pathname) location.href = installed + location.search;
-  else location.reload();
-});
+document.addEventListener('click', followLink);
 
 // The browser fires the first event after the game's script has run, or has failed to load. This file may arrive
 // later, but always before the second event.
@@ -21,6 +13,16 @@ window.addEventListener('load', checkStart);
 // After a connection has broken without an error, browsers may wait for the script for minutes. If the script
 // arrives after all, `checkStart` hides the notice.
 setTimeout(checkStart, 20000);
+
+function followLink(event) {
+  if (event.target.tagName !== 'A') return;
+  event.preventDefault();
+  var installed = location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '');
+  // If a downloaded update fails to start, the link opens the installed game instead. Otherwise it reloads the page,
+  // because a link to the same address may open an old copy from the browser's cache.
+  if (installed !== location.pathname) location.href = installed + location.search;
+  else location.reload();
+}
 
 function checkStart() {
   var isTooOld = !('replaceAll' in String.prototype);

@@ -26,7 +26,7 @@ import {
   INorvikUserConfigRes,
 } from './interfaces';
 import { readLogin } from './loginReply';
-import { canLogIn, logInLater } from './startWatch';
+import { acceptConnection, logInLater } from './startWatch';
 import { wechatLogin } from './wechatLogin';
 
 /** The stored token that the latest automatic login contained, or null if there was none. */
@@ -51,7 +51,7 @@ function deleteSentLogin(): void {
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
-    if (!canLogIn()) return;
+    if (!acceptConnection()) return;
     // The server does not reply to requests from a previous connection.
     objectMgr.Single(IPendingClaims).Clear();
     objectMgr.Single(IExtractPageBus).isAwaited = false;

@@ -15,7 +15,10 @@ import {
   IPrivacyView,
 } from './interfaces';
 
-/** Starts the login only after the player has agreed to the terms. Before that, the client sends no data. */
+/**
+ * Starts the login only after the player has agreed to the terms. Before that, the game server only learns that
+ * somebody has opened the terms, and the host application receives the events of the panel.
+ */
 @AutoBind(IInitPrivacy)
 export class InitPrivacy implements IInitPrivacy {
   private _state = false;

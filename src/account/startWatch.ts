@@ -50,10 +50,10 @@ export function logInLater(request: Class<IProto>): void {
 }
 
 /**
- * Has to be called each time the connection opens. Returns false if the client should not log in, because the
- * previous connections were all too short for a login.
+ * Has to be called each time the connection opens. If the previous connections were all too short for a login, closes
+ * the connection, lets the player decide when to try again, and returns false.
  */
-export function canLogIn(): boolean {
+export function acceptConnection(): boolean {
   const now = clock.now();
   shortConnections = now - openedAt < SHORT ? shortConnections + 1 : 0;
   openedAt = now;

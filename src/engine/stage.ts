@@ -150,7 +150,7 @@ export const stage = {
    * Loads all images below a node, and the fonts of the scene. Resolves even if some of them fail to load or take
    * too long.
    */
-  complete(node: SceneNode): Promise<void> {
+  loadContent(node: SceneNode): Promise<void> {
     return new Promise(done => {
       const timeout = clock.after(PATIENCE, done);
       Promise.all([loadFonts(current), loadAll(picturesBelow(node))]).then(() => {

@@ -62,7 +62,7 @@ test('the visibility of a node can depend on another node or on the time', async
 
 test('a button does not react while it is invisible because an image is still loading', async () => {
   let arrive = () => {};
-  vi.spyOn(stage, 'complete').mockReturnValue(
+  vi.spyOn(stage, 'loadContent').mockReturnValue(
     new Promise(done => {
       arrive = done;
     }),

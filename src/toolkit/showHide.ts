@@ -56,7 +56,7 @@ export class HideOnLoad extends Component {
 export class HideUntilComplete extends IgnoreTouches {
   onEnable(): void {
     this.hide(true);
-    stage.complete(this.node).then(() => this.hide(false));
+    stage.loadContent(this.node).then(() => this.hide(false));
   }
 
   private hide(hidden: boolean): void {

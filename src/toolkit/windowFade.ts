@@ -42,7 +42,7 @@ export class WindowFade extends Fade {
 
   start(): void {
     this.mask.index = 1; // in front of the buttons, which are still invisible
-    stage.complete(this.content).then(() => {
+    stage.loadContent(this.content).then(() => {
       this.isComplete = true;
       this.ignoreTouches();
       this.mask.index = 0;

@@ -63,6 +63,8 @@ export class LaunchScene extends Component {
     const { error, force, isBig, direct } = VersionHelper.parseVersion(localVersion, newVersion);
     const goOn = () => this.jumpHotUp();
     const quit = () => this.exitGame();
+    // `HotUpdate` only knows the new version after a successful check. A failed check therefore counts as `error`, and
+    // the alert about a forced update never appears.
     if (error) goOn();
     else if (isError && force) this.setAlertInfo('强制更新版本，不能跳过', quit);
     else if (isError || !hasNew) goOn();

@@ -18,7 +18,7 @@ export function compareVersions(a: string, b: string): number {
 export interface VersionRules {
   /** Whether the player has to install a new version of the Android application. */
   isBig: boolean;
-  /** Whether the game stops if the check for updates fails. */
+  /** Whether the first or the second part of the version differs. */
   force: boolean;
   /** Whether one of the version strings is invalid. */
   error: boolean;
