@@ -6,13 +6,21 @@ import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IEnterRoomReq } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
-import { ILoginBus, ITableInfo } from './interfaces';
+import { IBgmBus } from '../sounds/interfaces';
+import { AppUIType, ILoginBus, ITableInfo } from './interfaces';
 import { StartGameBinder } from './start';
 import { type Whereabouts, whereabouts } from './whereabouts';
 
 new StartGameBinder().Bind();
 
 const T1 = { tableId: 'T1' };
+const lobby = 'HallCanvas-used/Lobby';
+
+/** Simulates a login whose reply names the table `id`. */
+function logIn(id: string): void {
+  whereabouts.locate(id);
+  objectMgr.Single(ILoginBus).Process(undefined!, Object.assign(new proto.AckAutoLogin(), { uid: 5 }));
+}
 
 /** Brings the player to the table "T1", as far as `at`. */
 const lead = {
@@ -54,11 +62,11 @@ test.each<{
     lead[row.at]();
     await pass(1);
     Send.mockClear();
-    const reply = Object.assign(new proto.AckAutoLogin(), { uid: 5 });
-    whereabouts.locate(row.table);
-    objectMgr.Single(ILoginBus).Process(undefined!, reply);
+    const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType').mockClear();
+    logIn(row.table);
     await pass(1.3);
     expect(whereabouts.at).toBe(row.after);
+    if (row.after === 'home') expect(music).toHaveBeenLastCalledWith(AppUIType.Lobby);
     const sent = Send.mock.calls.map(([type]) => type);
     expect(sent.filter(type => type === IEnterRoomReq || type === IEnterTableReq)).toEqual(row.requests);
     expect([shown(startButton), shown(matching)]).toEqual([row.after === 'home', row.at === 'searching']);
@@ -77,16 +85,16 @@ test('a player who left the hall while waiting for a round does not get a table 
   await openHall();
   whereabouts.start();
   await openHall(); // replaces the scene, as after a rejected login
-  whereabouts.locate('');
-  whereabouts.login();
+  logIn('');
   await pass(1.3);
   expect([Send.mock.calls, shown(startButton)]).toEqual([[], true]);
 });
 
 test.each([
-  ['at the previous table, just before the client asks for another one', 1.8, 'T1', true],
-  ['at another table that the server has not described yet', 2.1, 'T2', false],
-])('a round can begin %s', async (_, seconds, tableId, isKnown) => {
+  ['at the previous table, just before the client asks for another one', () => pass(1.8), 'T1', true],
+  ['at a table that the server has not described yet', () => pass(2.1), 'T2', false],
+  ['at another table right after a login', () => logIn('T2'), 'T2', false],
+])('a round can begin %s', async (_, step, tableId, isKnown) => {
   await openHall();
   lead.ending();
   whereabouts.goHome();
@@ -94,11 +102,30 @@ test.each([
   await pass(0.3);
   whereabouts.assign({ id: 'T1', mapId: 0 });
   whereabouts.enter(T1, -2, () => {});
-  await pass(seconds);
+  await step();
   expect(whereabouts.begin({ tableId })).toBe(isKnown);
   await pass(0.1);
   expect(objectMgr.Single(ITableInfo).id).toBe(tableId);
   whereabouts.goHome();
+});
+
+test('a player whose phone was asleep for a long time does not wait for a round any more', async () => {
+  await openHall();
+  whereabouts.start();
+  await pass(0.3);
+  vi.setSystemTime(Date.now() + 60_000); // timers may stand still in the meantime
+  logIn('');
+  expect([whereabouts.at, shown(startButton)]).toEqual(['home', true]);
+});
+
+test('a finished table that the server names but no longer describes is forgotten', async () => {
+  await openHall();
+  lead.ending();
+  whereabouts.goHome();
+  logIn('T1');
+  expect(objectMgr.Single(ITableInfo).id).toBe('T1');
+  await pass(8.1);
+  expect(objectMgr.Single(ITableInfo).id).toBe('');
 });
 
 test('a player who has given up waiting returns when a round begins, even at the previous table', async () => {
@@ -110,7 +137,7 @@ test('a player who has given up waiting returns when a round begins, even at the
   expect([known, whereabouts.needsTable]).toEqual([false, true]);
   lead.playing();
   await pass(0.1);
-  expect([whereabouts.at, shown(startButton)]).toEqual(['playing', false]);
+  expect([whereabouts.at, shown(startButton), shown(lobby)]).toEqual(['playing', false, false]);
   whereabouts.goHome();
 });
 
@@ -125,12 +152,13 @@ test('the player goes home if the server no longer names a table', async () => {
   expect(whereabouts.at).toBe('home');
 });
 
-test('the reward of an earlier round does not close a result that has not opened yet', async () => {
+test('neither the reward of an earlier round nor a start prevents a result from opening', async () => {
   await openHall();
   lead.ending();
   const open = vi.fn();
   whereabouts.settle({ tableId: 'T2' }, open);
   whereabouts.closeResult(1.5);
+  whereabouts.start();
   await pass(2.1);
   expect(open).toHaveBeenCalledTimes(1);
   whereabouts.closeResult(1.5);

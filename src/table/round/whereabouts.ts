@@ -160,18 +160,15 @@ class PlayerWhereabouts {
 
   /** The player has a table, but the client does not know what happens there. */
   private sitDown(): void {
-    if (this.isWaiting) this.at = 'searching';
-    else this.go('returning');
+    this.go(this.isWaiting ? 'searching' : 'returning');
     this.expectRound(ROUND_TIMEOUT);
   }
 
   /** The player wants to play a new round. */
   start(): void {
     if (this.at === 'ending' || this.at === 'result') return; // a result that the player has missed opens first
-    if (!this.isWaiting) {
-      this.go('searching');
-      this.expectRound(ROUND_TIMEOUT);
-    }
+    this.go('searching');
+    this.expectRound(ROUND_TIMEOUT);
     this.round = undefined;
     prepareTable({ isReInGame: false });
     this.ask('');
@@ -188,9 +185,7 @@ class PlayerWhereabouts {
   locate(id: string): void {
     // Cancels requests that were planned before the disconnect.
     if (this.isInRound) for (const timer of this.planned.splice(0)) timer.stop();
-    if (id) this.timeout?.stop();
     table().id = id;
-    this.earlyResult = undefined;
   }
 
   /** The client has logged in, and the hall is open. */
@@ -210,7 +205,7 @@ class PlayerWhereabouts {
       this.later(MUSIC_DELAY, playLobbyMusic);
     }
     this.earlyResult?.();
-    this.earlyResult = undefined;
+    this.earlyResult = undefined; // the next login must not open it again
   }
 
   /** The server has assigned a table. If `info` contains no id, it is still looking for one. */
