@@ -116,7 +116,7 @@ const layer: NodeData = {
 const maskPanel = (
   target: string,
   size: Pair,
-  places: Record<'panel' | 'hint' | 'finger', NodeData['pos']>,
+  places: { panel: NodeData['pos']; hint: NodeData; finger: NodeData['pos'] },
 ): NodeData => {
   const [width, height] = size;
   return {
@@ -134,7 +134,7 @@ const maskPanel = (
       },
       corners(size, OVERLAY_OPACITY),
       { name: target, size },
-      image('guide/spriteFrame/startGameTips_1', { name: 'startGameTips_1', pos: places.hint }),
+      image('guide/spriteFrame/startGameTips_1', { name: 'startGameTips_1', ...places.hint }),
       finger('click', { pos: places.finger }),
     ],
   };
@@ -155,7 +155,11 @@ const clickExtract = prefab({
     }),
   ],
   children: [
-    maskPanel('forceTouchNode', [130, 76], { panel: [30, top(120)], hint: [-250, -110], finger: [60, -30] }),
+    maskPanel('forceTouchNode', [130, 76], {
+      panel: [30, top(120)],
+      hint: { pos: [290, -112], scale: 0.85 }, // to the right of the finger, where it covers nothing
+      finger: [60, -30],
+    }),
   ],
 });
 
@@ -171,7 +175,11 @@ const clickStartGame = prefab({
     }),
   ],
   children: [
-    maskPanel('touchNode', [668, 170], { panel: [0, bottom(430)], hint: [0, 170], finger: [180, 0] }),
+    maskPanel('touchNode', [668, 170], {
+      panel: [0, bottom(430)],
+      hint: { pos: [0, 170] },
+      finger: [180, 0],
+    }),
   ],
 });
 
