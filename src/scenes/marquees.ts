@@ -40,7 +40,9 @@ export const barragePanel = prefab({
 const rollItem = prefab({
   name: 'rollItem',
   with: [part(NodeMove), part(AlphaAnim, { anim: ref('text', AlphaAnimView) }), part(PlayOnEnable)],
-  children: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold }), part(AlphaAnimView)] }],
+  children: [
+    { name: 'text', with: [part(Label, { fontSize: 28, color: gold, maxWidth: 456 }), part(AlphaAnimView)] },
+  ],
 });
 
 /** A second marquee on the home panel. Its messages move up, one after the other. */
