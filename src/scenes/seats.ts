@@ -46,7 +46,7 @@ export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData =>
         at: { Master: besideCards(`TokenView${id}`, 186 * inward, 146), EmptyCard: at(186, 146) },
       }),
       use(CardCountAnimView, at(204, -54)),
-      use(ReachTipView, at(0, 40)),
+      use(ReachTipView, { ...at(0, 16), scale: 0.75 }), // below the gain
     ],
   };
 };
