@@ -17,6 +17,7 @@ export const dialog: NodeData = {
       main: ref('AlertView/main'),
       growTime,
       contentSrc: ref('AlertView/main/contentSrc', Label),
+      aboveButtons: 72,
       sureBtnNode: ref('AlertView/main/buttons/sureBtnNode'),
       concelNode: ref('AlertView/main/buttons/concelNode'),
     }),
@@ -30,7 +31,6 @@ export const dialog: NodeData = {
         panel(800, 460),
         {
           name: 'contentSrc',
-          pos: [0, 72],
           with: [part(Label, { fontSize: 42, wrap: 640, color: brown })],
         },
         {

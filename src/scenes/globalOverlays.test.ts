@@ -81,6 +81,7 @@ test('only one dialog is shown at a time', async () => {
   await run(0.5);
   expect(shown(main)).toBe(true);
   expect([shown(`${main}/buttons/sureBtnNode`), shown(`${main}/buttons/concelNode`)]).toEqual([false, false]);
+  expect(point(`${main}/contentSrc`)).toEqual(point(main)); // in the centre, as there are no buttons below
 
   tips.show({ content: 'leads to the next', confirmFunc: () => tips.show(first) });
   await run(0.3);

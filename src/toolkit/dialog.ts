@@ -43,6 +43,8 @@ export class TipsView extends Component {
   main?: SceneNode;
   /** Duration of the opening and the closing animation, in seconds. */
   growTime = 0;
+  /** Height of the text above the centre of the dialog. Without buttons, the text is in the centre. */
+  aboveButtons = 0;
   onClickFunc?: () => void;
   onCancelFunc?: () => void;
 
@@ -53,7 +55,11 @@ export class TipsView extends Component {
 
   paint(param: ITipsParam): void {
     if (this.titleSrc) this.titleSrc.text = param.titleSrc ?? '';
-    if (this.contentSrc) this.contentSrc.text = param.content;
+    if (this.contentSrc) {
+      this.contentSrc.text = param.content;
+      const hasButtons = param.canCancel === true || param.showSureBtn === true;
+      this.contentSrc.node.position = { x: 0, y: hasButtons ? this.aboveButtons : 0 };
+    }
     if (this.concelSrc) this.concelSrc.text = param.cancelSrc ?? '';
     if (this.confirmSrc) this.confirmSrc.text = param.confirmSrc ?? '';
     if (this.concelNode) this.concelNode.active = param.canCancel === true;
