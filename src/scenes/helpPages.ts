@@ -11,8 +11,6 @@ const page = prefab({
   with: [part(UserCenterPanel, { webViewNode: ref('page', WebView), tipLabel: ref('tipLabel', Label) })],
   children: [
     image('ui/dot', { name: 'Paper', size: everywhere, color: hex('#fff3dc') }),
-    // Colours the strip at the top of the screen, on both sides of the camera notch.
-    image('ui/dot', { name: 'Top', pos: [0, 1300], size: [1080, 1000], color: hex('#b5281d') }),
     { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
     {
       name: 'page',
@@ -34,9 +32,17 @@ export const UserCenter = fadePopUp('userCenterPopUp', {
   ],
   node: { children: [page] },
   close: image('ui/dot', {
-    size: [1080, 100],
+    size: [1200, 100], // covers the width of the screen even while it is pressed
     color: hex('#8f170f'),
     children: [
+      // Colours the strip above the bar, on both sides of the camera notch.
+      image('ui/dot', {
+        name: 'Top',
+        pos: [0, 50],
+        size: [1200, 1000],
+        anchor: [0.5, 0],
+        color: hex('#b5281d'),
+      }),
       { name: 'Title', with: [caption('用户中心', 44)] },
       image('ui/close', { name: 'Cross', pos: [480, 0], scale: 0.8 }),
     ],
