@@ -2,7 +2,7 @@ import { call, hex, Label, part, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/lobby/level';
 import { closeButton } from './buttons';
 import { avatar } from './nameAndAvatar';
-import { bar, image } from './shared';
+import { image, paleBar } from './shared';
 import { brown, gold, red } from './textStyles';
 import { blocker, exclusiveFade, panel } from './windows';
 
@@ -36,7 +36,7 @@ export const LevelPanel = prefab({
       pos: [0, -50],
       with: [part(Label, { text: '距离下个等级完成度', fontSize: 36, color: brown })],
     },
-    bar({ name: 'Bar', pos: [-50, -120], size: [520, 44] }),
+    paleBar({ name: 'Bar', pos: [-50, -120], size: [520, 44] }),
     {
       name: 'rotia',
       pos: [270, -120],

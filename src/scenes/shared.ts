@@ -1,4 +1,4 @@
-import { type Color, type NodeData, part, picture, ref, Sprite, WebView } from '../engine';
+import { type Color, hex, type NodeData, part, picture, ref, Sprite, WebView } from '../engine';
 import { StateView } from '../toolkit';
 import { white } from './textStyles';
 
@@ -24,11 +24,14 @@ export const stateView = (paths: Readonly<Record<number, string>>) =>
   part(StateView, { states: Object.values(paths).map(path => ref(path)) });
 
 /** An empty progress bar. The sprite on the child node `Fill` displays the progress. */
-export function bar({ size, children = [], ...more }: NodeData): NodeData {
+export function bar({ size, children = [], ...more }: Image, track = 'ui/bar/track'): NodeData {
   const Fill = {
     name: 'Fill',
     size,
     with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true, filled: 0 })],
   };
-  return image('ui/bar/track', { size, ...more, children: [Fill, ...children] });
+  return image(track, { size, ...more, children: [Fill, ...children] });
 }
+
+/** A progress bar for light panels, where the dark track of `bar` would look like a full bar. */
+export const paleBar = (data: NodeData) => bar({ ...data, color: hex('#f5ebe0') }, 'ui/panel/inner');

@@ -18,7 +18,7 @@ import { IntervalLoopAni, OperationView, PopupOf, StateView } from '../toolkit';
 import { button, quietButton } from './buttons';
 import { luckyPacket } from './luckyPacket';
 import { every, turn } from './motion';
-import { bar, image } from './shared';
+import { image, paleBar } from './shared';
 import { shine } from './shine';
 import { brown, caption, red } from './textStyles';
 import { videoButton } from './videoButton';
@@ -78,7 +78,7 @@ const taskItem = prefab(
         pos: [312, 54],
         with: [part(Label, { text: '最高8元', fontSize: 36, bold: true, color: red, maxWidth: 230 })],
       },
-      bar({ name: 'Bar', pos: [-115, -48], size: [350, 30] }),
+      paleBar({ name: 'Bar', pos: [-115, -48], size: [350, 30] }),
       {
         name: 'progressDesTxt',
         pos: [118, -48],

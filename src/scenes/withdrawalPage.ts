@@ -35,7 +35,7 @@ import { button } from './buttons';
 import { turn } from './motion';
 import { avatar } from './nameAndAvatar';
 import { everywhere } from './responsive';
-import { bar, image } from './shared';
+import { image, paleBar } from './shared';
 import { brown, caption, moneyStyle, paleBrown, red, white } from './textStyles';
 import { FadePopUpView, fadeTimes } from './windows';
 
@@ -149,7 +149,7 @@ const info: NodeData = image('ui/row', {
   size: [1000, 170],
   children: [
     { name: 'descTxt', pos: [0, 32], with: [part(RichText, { fontSize: 30, color: hex('#bd7e5c') })] },
-    bar({ name: 'bar', pos: [0, -32], size: [880, 44] }),
+    paleBar({ name: 'bar', pos: [0, -32], size: [880, 44] }),
   ],
 });
 
