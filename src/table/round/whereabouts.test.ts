@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openHall, pass, Send } from '../../../tests/client';
 import { matching, startButton } from '../../../tests/nodePaths';
+import { app } from '../../engine';
 import { shown } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -94,6 +95,8 @@ test.each([
   ['at the previous table, just before the client asks for another one', () => pass(1.8), 'T1', true],
   ['at a table that the server has not described yet', () => pass(2.1), 'T2', false],
   ['at another table right after a login', () => logIn('T2'), 'T2', false],
+  ['at a table that the notice does not name', () => logIn('T2'), '', false],
+  ['although the result of the last one is missing', () => whereabouts.enter(T1, 0, () => {}), 'T1', true],
 ])('a round can begin %s', async (_, step, tableId, isKnown) => {
   await openHall();
   lead.ending();
@@ -105,7 +108,7 @@ test.each([
   await step();
   expect(whereabouts.begin({ tableId })).toBe(isKnown);
   await pass(0.1);
-  expect(objectMgr.Single(ITableInfo).id).toBe(tableId);
+  expect(objectMgr.Single(ITableInfo).id).toBe(tableId || 'T2');
   whereabouts.goHome();
 });
 
@@ -141,13 +144,29 @@ test('a player who has given up waiting returns when a round begins, even at the
   whereabouts.goHome();
 });
 
-test('the player goes home if the server no longer names a table', async () => {
+test.each([
+  ['names', () => whereabouts.assign({ id: '', mapId: 0 })],
+  ['describes', () => whereabouts.missTable()],
+])('the player goes home if the server no longer %s the table', async (_, answer) => {
   await openHall();
+  objectMgr.Single(ITableInfo).id = 'T0';
   lead.playing();
-  whereabouts.assign({ id: '', mapId: 0 }); // a late reply to an earlier request
+  answer(); // belongs to an earlier request
   expect([whereabouts.at, objectMgr.Single(ITableInfo).id]).toEqual(['playing', 'T1']);
   whereabouts.rejoin();
-  whereabouts.assign({ id: '', mapId: 0 });
+  answer();
+  await pass(8.1);
+  expect(whereabouts.at).toBe('home');
+});
+
+test('a player who returns to the table does not go home while another app is open', async () => {
+  await openHall();
+  lead.playing();
+  whereabouts.rejoin();
+  app.hide();
+  await pass(60);
+  expect(whereabouts.at).toBe('returning');
+  app.show();
   await pass(8.1);
   expect(whereabouts.at).toBe('home');
 });
@@ -173,7 +192,12 @@ test('a result that arrives again does not end the next round, but a new result 
   whereabouts.enter({ tableId: 'T4', roundId: '2' }, 0, () => {});
   expect([settle('T3', '1'), whereabouts.at]).toEqual([false, 'playing']);
   whereabouts.goHome();
-  expect([settle('T3', '3'), settle('T3')]).toEqual([true, false]); // a round that the client has missed
+  expect([settle('T3', '3'), settle('T3'), settle('')]).toEqual([true, false, false]); // the client has missed this round
+  expect(shown(startButton)).toBe(false);
+  whereabouts.goHome();
+  whereabouts.start();
+  await pass(0.1);
+  expect([settle('T3', '4'), shown(matching)]).toEqual([true, false]);
   whereabouts.enter({ tableId: 'T3' }, 0, () => {}); // this server uses the same ids for all rounds
   expect([settle('T3'), settle('T3')]).toEqual([true, false]);
   whereabouts.goHome();
@@ -182,10 +206,28 @@ test('a result that arrives again does not end the next round, but a new result 
 test.each([
   [
     'uses the table of the last round again',
+    'T1',
     () => whereabouts.enter({ tableId: 'T1', roundId: '2' }, -2, () => {}),
   ],
-  ['only describes the table when the round begins', () => whereabouts.missTable()],
-])('the client asks for a table only once if the server %s', async (_, answer) => {
+  ['only describes the table when the round begins', 'T1', () => whereabouts.missTable()],
+  [
+    'is still looking for players',
+    '',
+    () => {
+      whereabouts.missTable();
+      return pass(3);
+    },
+  ],
+  [
+    'names a finished table before the new one',
+    'T1',
+    () => {
+      whereabouts.enter(T1, 4, () => {});
+      whereabouts.assign({ id: 'T2', mapId: 0 });
+      whereabouts.enter({ tableId: 'T2' }, -2, () => {});
+    },
+  ],
+])('the client asks for a table only once if the server %s', async (_, id, answer) => {
   await openHall();
   whereabouts.enter({ tableId: 'T1', roundId: '1' }, 0, () => {});
   whereabouts.settle({ tableId: 'T1', roundId: '1' }, () => {});
@@ -193,10 +235,27 @@ test.each([
   Send.mockClear();
   whereabouts.start();
   await pass(0.3);
-  whereabouts.assign({ id: 'T1', mapId: 0 });
-  answer();
+  whereabouts.assign({ id, mapId: 0 });
+  await answer();
   await pass(7);
   expect(Send.mock.calls.filter(([type]) => type === IEnterRoomReq)).toHaveLength(1);
+  whereabouts.goHome();
+});
+
+test('a player who gets a finished table asks for another one, and has enough time to wait there', async () => {
+  await openHall();
+  whereabouts.start();
+  await pass(0.3);
+  whereabouts.assign({ id: 'T6', mapId: 0 });
+  whereabouts.enter({ tableId: 'T6' }, 4, () => {});
+  Send.mockClear();
+  await pass(2.1);
+  expect([Send.mock.calls, objectMgr.Single(ITableInfo).id]).toEqual([[[IEnterRoomReq]], '']);
+  await pass(18);
+  whereabouts.assign({ id: 'T7', mapId: 0 });
+  whereabouts.enter({ tableId: 'T7' }, -2, () => {});
+  await pass(20);
+  expect(whereabouts.at).toBe('waiting');
   whereabouts.goHome();
 });
 

@@ -242,13 +242,12 @@ class PlayerWhereabouts {
         this.expectRound(ROUND_TIMEOUT);
       }
     }
-    objectMgr.Single(IHomeBus).Show(false);
     show();
   }
 
   /** The server has no table for the player, or none yet. Some servers only describe it when the round begins. */
   missTable(): void {
-    if (isAwaited(IEnterTableReq) || this.at === 'playing') return; // the reply belongs to an earlier request
+    if (this.at === 'playing') return; // the reply belongs to an earlier request
     const { id } = table();
     if (!this.isWaiting) this.expectResult();
     else if (id) this.askAgain(id, IDLE_TIMEOUT);
@@ -308,7 +307,6 @@ class PlayerWhereabouts {
     send(IUserInfoProto);
     if (this.at !== 'result') return; // the window belongs to an earlier round
     this.go('home');
-    table().id = '';
     objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     this.clearTable();
