@@ -96,6 +96,15 @@ test.each([
   ['at a table that the server has not described yet', () => pass(2.1), 'T2', false],
   ['at another table right after a login', () => logIn('T2'), 'T2', false],
   ['at a table that the notice does not name', () => logIn('T2'), '', false],
+  [
+    'with the deal, after the table was described without cards',
+    () => {
+      whereabouts.begin(T1);
+      whereabouts.enter(T1, -1, () => {});
+    },
+    'T1',
+    true,
+  ],
   ['although the result of the last one is missing', () => whereabouts.enter(T1, 0, () => {}), 'T1', true],
 ])('a round can begin %s', async (_, step, tableId, isKnown) => {
   await openHall();

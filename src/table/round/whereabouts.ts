@@ -222,6 +222,7 @@ class PlayerWhereabouts {
   enter(round: RoundIds, state: number, show: () => void): void {
     const isAway = !this.isInRound;
     table().id = round.tableId;
+    if (this.at === 'playing' && state < GameState.Bidding) this.at = 'waiting'; // the deal follows
     if (state >= GameState.Bidding && state <= GameState.Passing) {
       this.play(round);
       if (isAway) prepareTable({ isReInGame: true });
