@@ -27,7 +27,7 @@ import { resetRoundState } from './roundState';
  * Where the player is:
  * - `home`: in the hall, with the home panel
  * - `searching`: at no table yet, or at one that the server has not described
- * - `waiting`: at a table whose round has not begun
+ * - `waiting`: at a table whose cards have not been dealt
  * - `returning`: on the way back to a table whose round may have ended
  * - `playing`: in a round that the client follows
  * - `ending`: looking at the remaining cards
