@@ -86,7 +86,7 @@ export class FairnessWatch {
       if (direction === 'received') {
         this.undeliveredReplies.delete(code);
         if (this.refusals.delete(code)) this.isRefusalDue = true;
-        if (code === proto.NotStartGame.code) this.wantsRound = false;
+        if (code === proto.NotDealCard.code) this.wantsRound = false;
         if (code === proto.NotSettlement.code) this.noteResult();
         if (code === proto.AckAutoLogin.code) {
           this.lostReplies = new Set(this.undeliveredReplies);

@@ -148,9 +148,9 @@ class RandomPlayer {
 
   /** Returns the node if it can be touched now. */
   private touchable(target: string | SceneNode): SceneNode | undefined {
-    const { stage, point, targetsAt } = this.page;
+    const { stage, point, reacts, targetsAt } = this.page;
     const node = typeof target === 'string' ? stage.find(target) : target;
-    return !this.isAway && node?.shown && targetsAt(point(node))[0] === node ? node : undefined;
+    return node && !this.isAway && reacts(node) && targetsAt(point(node))[0] === node ? node : undefined;
   }
 
   /** The close button of the topmost window in the subtree of a node. */

@@ -148,6 +148,7 @@ function repeatResults(server: Core, run: SeededRun): void {
   const latest = new Map<Account, Fields>();
   intercept(server, (send, type, fields, { account }) => {
     send();
+    if (is(type, proto.AckUserConfig)) latest.clear(); // a restarted game does not know the result
     if (!account) return;
     if (is(type, proto.NotSettlement)) latest.set(account, fields);
     const last = latest.get(account);

@@ -130,11 +130,25 @@ test('a player whose phone was asleep for a long time does not wait for a round 
   expect([whereabouts.at, shown(startButton)]).toEqual(['home', true]);
 });
 
+test('the player does not give up a table while the client is still logging in', async () => {
+  await openHall();
+  whereabouts.start();
+  await pass(29);
+  whereabouts.locate('T1');
+  await pass(2);
+  whereabouts.login();
+  expect(Send).toHaveBeenLastCalledWith(IEnterRoomReq);
+  await pass(8.1);
+});
+
 test('a finished table that the server names but no longer describes is forgotten', async () => {
   await openHall();
   lead.ending();
-  whereabouts.goHome();
+  await pass(2.1);
   logIn('T1');
+  whereabouts.closeResult(0);
+  expect(objectMgr.Single(ITableInfo).id).toBe('');
+  whereabouts.assign({ id: 'T1', mapId: 0 }); // the reply to a request from before
   expect(objectMgr.Single(ITableInfo).id).toBe('T1');
   await pass(8.1);
   expect(objectMgr.Single(ITableInfo).id).toBe('');

@@ -27,7 +27,7 @@ import { resetRoundState } from './roundState';
  * Where the player is:
  * - `home`: in the hall, with the home panel
  * - `searching`: at no table yet, or at one that the server has not described
- * - `waiting`: at a table whose cards have not been dealt
+ * - `waiting`: at a table whose round has not begun
  * - `returning`: on the way back to a table whose round may have ended
  * - `playing`: in a round that the client follows
  * - `ending`: looking at the remaining cards
@@ -185,6 +185,7 @@ class PlayerWhereabouts {
   locate(id: string): void {
     // Cancels requests that were planned before the disconnect.
     if (this.isInRound) for (const timer of this.planned.splice(0)) timer.stop();
+    if (id) this.timeout?.stop(); // the identity check may take some seconds
     table().id = id;
   }
 
@@ -194,7 +195,6 @@ class PlayerWhereabouts {
     if (this.isWaiting && this.secondsWaited > ROUND_TIMEOUT) this.goHome(); // nobody waits for a round that long
     if (id && !this.isInRound && !this.round) {
       send(IEnterRoomReq); // the player only leaves the hall or the result for a new hand or result
-      this.expectRound(IDLE_TIMEOUT);
     } else if (id) {
       this.sitDown();
       this.later(REJOIN_DELAY, () => this.rejoin());
@@ -215,14 +215,15 @@ class PlayerWhereabouts {
     Object.assign(table(), info);
     if (isClosed && this.isWaiting) this.askAgain('');
     else if (isClosed) this.expectResult();
+    else if (!this.isInRound) this.expectRound(IDLE_TIMEOUT); // some servers do not describe a finished table
     send(IEnterTableReq);
   }
 
   /** The server has sent the state of the player's table. `show` displays it. */
   enter(round: RoundIds, state: number, show: () => void): void {
+    if (this.at === 'playing' && state < GameState.Bidding) return; // the description is older than the round
     const isAway = !this.isInRound;
     table().id = round.tableId;
-    if (this.at === 'playing' && state < GameState.Bidding) this.at = 'waiting'; // the deal follows
     if (state >= GameState.Bidding && state <= GameState.Passing) {
       this.play(round);
       if (isAway) prepareTable({ isReInGame: true });
@@ -308,6 +309,7 @@ class PlayerWhereabouts {
     send(IUserInfoProto);
     if (this.at !== 'result') return; // the window belongs to an earlier round
     this.go('home');
+    table().id = ''; // a login while the result was open may have named the table again
     objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     this.clearTable();
