@@ -236,7 +236,7 @@ class PlayerWhereabouts {
     } else {
       this.at = 'waiting';
       if (this.round) {
-        this.askAgain(round.tableId); // the description is older than the start notice
+        this.askAgain(round.tableId, REQUEST_DELAY); // the description is older than the start notice
       } else if (isSame(round, this.settled)) {
         this.askAgain(''); // this is the finished table, or a new one with the same ids
       } else {
@@ -273,6 +273,7 @@ class PlayerWhereabouts {
       return true;
     }
     this.round = round;
+    this.expectRound(ROUND_TIMEOUT); // also shortens the pauses between questions again
     // A description that is on its way contains the hand, unless the server has written it before the round began.
     const isAsked = isAwaited(IEnterRoomReq) || isAwaited(IEnterTableReq);
     this.ask(round.tableId || table().id, isAsked ? RETRY_DELAY : 0);
