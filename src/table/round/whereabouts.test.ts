@@ -161,7 +161,7 @@ test('a player who has given up waiting returns when a round begins, even at the
   const known = whereabouts.begin(T1);
   await pass(0.05);
   expect([known, whereabouts.needsTable]).toEqual([false, true]);
-  lead.playing();
+  for (const _ of [1, 2]) lead.playing(); // the server may send the description twice
   await pass(0.1);
   expect([whereabouts.at, shown(startButton), shown(lobby)]).toEqual(['playing', false, false]);
   whereabouts.goHome();

@@ -109,7 +109,7 @@ class PlayerWhereabouts {
   }
 
   private go(at: Whereabouts): void {
-    for (const timer of this.planned.splice(0)) timer.stop();
+    if (at !== this.at) for (const timer of this.planned.splice(0)) timer.stop();
     this.timeout?.stop();
     this.at = at;
   }
