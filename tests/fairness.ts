@@ -2,6 +2,7 @@ import type { Account } from '../server/account';
 import type { Core } from '../server/core';
 import { text } from '../server/frames';
 import { proto } from '../src/protocol';
+import { own } from './nodePaths';
 import type { Page } from './pageReload';
 
 /** Codes of the requests that a player sends to bid or to play cards. */
@@ -24,6 +25,7 @@ const claimReplies: number[] = [
   proto.AckReceiveTask.code,
 ];
 
+const hand = `${own}/PlayerCardsViewDrag_Sorted/Rows`;
 /** Names of nodes that can start a round when touched. */
 const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 
@@ -31,7 +33,7 @@ const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 export class FairnessWatch {
   /** Describes the first unfair event. */
   error?: Error;
-  /** Whether the player has tapped a start button, and does not know of a round that has started since. */
+  /** Whether the player has tapped a start button, and has not seen a hand since. */
   wantsRound = false;
   /** Whether the page has received the result of a round but has not shown it yet. */
   isResultDue = false;
@@ -60,7 +62,8 @@ export class FairnessWatch {
   }
 
   /** Has to be called after each frame. */
-  checkFrame({ toasts }: Page): void {
+  checkFrame({ stage, toasts }: Page): void {
+    if (stage.find(hand)?.children.some(row => row.children.length)) this.wantsRound = false;
     if (this.isRefusalDue && !toasts().length) this.report('a refusal was not shown');
     this.isRefusalDue = false;
   }
@@ -86,7 +89,6 @@ export class FairnessWatch {
       if (direction === 'received') {
         this.undeliveredReplies.delete(code);
         if (this.refusals.delete(code)) this.isRefusalDue = true;
-        if (code === proto.NotDealCard.code) this.wantsRound = false;
         if (code === proto.NotSettlement.code) this.noteResult();
         if (code === proto.AckAutoLogin.code) {
           this.lostReplies = new Set(this.undeliveredReplies);

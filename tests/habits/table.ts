@@ -151,9 +151,11 @@ function repeatResults(server: Core, run: SeededRun): void {
     if (is(type, proto.AckUserConfig)) latest.clear(); // a restarted game does not know the result
     if (!account) return;
     if (is(type, proto.NotSettlement)) latest.set(account, fields);
-    const last = latest.get(account);
-    if (last && is(type, proto.NotStartGame))
-      after(seconds, () => account.session?.send(proto.NotSettlement, last));
+    if (!is(type, proto.NotStartGame)) return;
+    after(seconds, () => {
+      const result = latest.get(account);
+      if (result) account.session?.send(proto.NotSettlement, result);
+    });
   });
 }
 
