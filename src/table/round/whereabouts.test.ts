@@ -207,15 +207,29 @@ test('neither the reward of an earlier round nor a start prevents a result from 
   expect(whereabouts.at).toBe('home');
 });
 
+test('a player who reads a late result of an earlier round returns to the current one', async () => {
+  await openHall();
+  lead.playing();
+  whereabouts.settle({ tableId: 'T0' }, () => {});
+  await pass(2.1);
+  whereabouts.closeResult(1.5);
+  await pass(0.3);
+  expect([Send.mock.lastCall, objectMgr.Single(ITableInfo).id]).toEqual([[IEnterRoomReq], 'T1']);
+  lead.playing();
+  await pass(2);
+  expect([whereabouts.at, shown(startButton)]).toEqual(['playing', false]);
+  whereabouts.goHome();
+});
+
 test('a result that arrives again does not end the next round, but a new result at the same table opens', async () => {
   await openHall();
   const settle = (tableId: string, roundId = '') => whereabouts.settle({ tableId, roundId }, () => {});
   whereabouts.enter({ tableId: 'T3', roundId: '1' }, 0, () => {});
-  expect([settle('T3', '1'), settle('T3', '1')]).toEqual([true, false]);
+  expect([settle('T3', '1'), settle('T3', '1'), settle('')]).toEqual([true, false, false]);
   whereabouts.enter({ tableId: 'T4', roundId: '2' }, 0, () => {});
   expect([settle('T3', '1'), whereabouts.at]).toEqual([false, 'playing']);
   whereabouts.goHome();
-  expect([settle('T3', '3'), settle('T3'), settle('')]).toEqual([true, false, false]); // the client has missed this round
+  expect([settle('T3', '3'), settle('T3')]).toEqual([true, false]); // the client has missed this round
   expect(shown(startButton)).toBe(false);
   whereabouts.goHome();
   whereabouts.start();

@@ -292,7 +292,7 @@ class PlayerWhereabouts {
   settle(round: RoundIds, show: () => void): boolean {
     // If a server gives all rounds the same ids, a round has to begin between two results.
     if (isSame(round, this.settled) && !isSame(round, this.round)) return false;
-    this.round = undefined;
+    if (this.round && isSame(this.round, round)) this.round = undefined;
     this.settled = round;
     table().id = '';
     this.go('ending');
@@ -316,6 +316,7 @@ class PlayerWhereabouts {
     this.clearTable();
     objectMgr.Single(IReachTipBus).Run();
     this.later(pause, () => objectMgr.Single(IHomeBus).Show(true));
+    if (this.round) this.ask(this.round.tableId); // the result of an earlier round has interrupted this one
     playLobbyMusic();
   }
 
