@@ -2,7 +2,7 @@ import type { Account } from '../server/account';
 import type { Core } from '../server/core';
 import { text } from '../server/frames';
 import { proto } from '../src/protocol';
-import { own } from './nodePaths';
+import { seats } from './nodePaths';
 import type { Page } from './pageReload';
 
 /** Codes of the requests that a player sends to bid or to play cards. */
@@ -25,7 +25,6 @@ const claimReplies: number[] = [
   proto.AckReceiveTask.code,
 ];
 
-const hand = `${own}/PlayerCardsViewDrag_Sorted/Rows`;
 /** Names of nodes that can start a round when touched. */
 const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 
@@ -33,7 +32,7 @@ const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 export class FairnessWatch {
   /** Describes the first unfair event. */
   error?: Error;
-  /** Whether the player has tapped a start button, and has not seen a hand since. */
+  /** Whether the player has tapped a start button, and has not seen a turn since. */
   wantsRound = false;
   /** Whether the page has received the result of a round but has not shown it yet. */
   isResultDue = false;
@@ -63,7 +62,7 @@ export class FairnessWatch {
 
   /** Has to be called after each frame. */
   checkFrame({ stage, toasts }: Page): void {
-    if (stage.find(hand)?.children.some(row => row.children.length)) this.wantsRound = false;
+    if (seats.some(seat => stage.find(`${seat}/CountDownView/View`)?.shown)) this.wantsRound = false;
     if (this.isRefusalDue && !toasts().length) this.report('a refusal was not shown');
     this.isRefusalDue = false;
   }
