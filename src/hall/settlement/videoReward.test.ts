@@ -151,6 +151,23 @@ test('a reward that covers the next round disappears by itself after three secon
   await until(startButton, 2);
 });
 
+test('a slow video that ends after the next round is paid for its own round', async () => {
+  await play('win');
+  Object.assign(host.script, { loads: 12, lasts: 300 });
+  tap(video.win);
+  tap(buttons.close);
+  await until(startButton, 2);
+  await start();
+  await until(() => asked(claim).length, 400);
+  await pass(1);
+  Object.assign(host.script, { loads: 0, lasts: 0 });
+  tap(Object.values(video).find(shown)!);
+  await until(prize);
+  expect([asked(claim).length, server.accounts[0]!.videoRewards]).toEqual([2, []]);
+  tap(`${reward}/gainButton`);
+  await until(startButton, 2);
+});
+
 test('no video is offered if there is nothing to refund', async () => {
   const [player] = server.accounts;
   const { cash } = player!;

@@ -27,14 +27,17 @@ export class FinishReward extends AAdFinish {
       .onFail.Add(() => objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false));
   }
 
-  override onAdFinish(isReward: boolean): void {
+  override get offer(): string | undefined {
+    return objectMgr.GetNewedObjects(IAdRewardBus)[0]?.type;
+  }
+
+  override onAdFinish(isReward: boolean, type = this.offer): void {
     if (!isReward) return;
     log('FinishReward');
-    const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
     // The window has two video buttons, one for a win and one for a loss. Disable both of them.
     for (const { node } of this.node.closest(APopupView)?.node.getAllBelow(FinishReward) ?? [])
       objectMgr.Single(IPendingClaims).add(node);
-    if (reward) send(IAdRewardReq, { type: reward.type });
+    if (type !== undefined) send(IAdRewardReq, { type });
     objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false);
   }
 }
