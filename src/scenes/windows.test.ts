@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { CanvasRoot, KeepVisible, type Picture, part, picture, prefab } from '../engine';
-import { boot, drag, find, point, run, shown, tap } from '../engine/drive';
+import { boot, drag, find, frame, point, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { APopupView, HideBehindWindows, IPopUpBus, type PopupType } from '../toolkit';
 import { fadePopUp, PopView, panel, popUp } from './windows';
@@ -80,6 +80,17 @@ test('the background keeps its brightness while one window replaces or covers an
   }
 });
 
+test('the background does not flicker when a new window replaces another one', async () => {
+  set(Grows, true);
+  await run(0.3);
+  const full = dark();
+  set(Grows, false);
+  set(Fades, true);
+  await run(0);
+  frame();
+  expect(dark()).toBeCloseTo(full);
+});
+
 test('a window that is covered by another one does not reappear when both close', async () => {
   for (const open of [true, false]) {
     set(Grows, open);
@@ -90,7 +101,7 @@ test('a window that is covered by another one does not reappear when both close'
   expect(contentOf('One').opacity).toBe(0);
 });
 
-test('a window takes no touches until shortly after its images have loaded', async () => {
+test('a window fades in when its images have loaded, and takes touches shortly afterwards', async () => {
   const image = picture('ui/panel');
   let arrive = () => {};
   const loaded = new Promise<Picture>(done => {
@@ -103,12 +114,14 @@ test('a window takes no touches until shortly after its images have loaded', asy
   expect([content.opacity, dark()]).toEqual([0, 0]);
   expect(() => tap(`${content.path}/CloseBtn`)).toThrow('Mask takes the touch');
   arrive();
-  await run(0.05);
+  await run(1 / 60);
+  expect(content.opacity).toBeCloseTo(101, 0);
+  await run(0.15);
   expect([content.opacity, dark()]).toEqual([255, expect.closeTo(0.7)]);
   const closeButton = point(`${content.path}/CloseBtn`);
   drag([closeButton]); // meant for what was visible before
   expect(shown(content)).toBe(true);
-  await run(0.3);
+  await run(0.2);
   drag([closeButton]);
   expect(shown(content)).toBe(false);
 });

@@ -11,9 +11,7 @@ const hiddenBehind = new Set<HideBehindWindows>();
  */
 function updateAll(): void {
   let coverage = 0;
-  for (const window of [...windows].reverse()) {
-    const { mask, dimming, content, isPage } = window;
-    const presence = window.isComplete ? window.presence : 0;
+  for (const { mask, dimming, content, presence, isPage } of [...windows].reverse()) {
     const total = Math.min(1, coverage + presence);
     mask.opacity = 255 * (1 - (1 - dimming * total) / (1 - dimming * coverage));
     content.opacity = (opacityOf(presence) * (isPage ? 255 : opacityOf(1 - coverage))) / 255;
@@ -23,8 +21,8 @@ function updateAll(): void {
 }
 
 /**
- * Fades a window and its backdrop. If several windows are open, only the topmost window is visible. Both stay
- * invisible until all images and fonts of the window have loaded, so that it never appears empty or in parts.
+ * Fades a window and its backdrop. If several windows are open, only the topmost window is visible. The fade-in
+ * starts when all images and fonts of the window have loaded, so that it never appears empty or in parts.
  */
 export class WindowFade extends Fade {
   /** The backdrop: a black node behind the window. */
@@ -34,20 +32,29 @@ export class WindowFade extends Fade {
   content!: SceneNode;
   /** Marks a full-screen page. Pages stay visible when other windows open on top of them. */
   isPage = false;
-  isComplete = false;
+  private isComplete = false;
 
   onLoad(): void {
     windows.add(this);
   }
 
-  start(): void {
+  override onEnable(): void {
+    if (this.isComplete) super.onEnable();
+    else this.prepare();
+  }
+
+  /**
+   * Loads the images and fonts, then starts the fade-in. If they have been loaded before, this happens before the next
+   * frame. Otherwise, the screen would flicker when the window replaces another one.
+   */
+  private async prepare(): Promise<void> {
+    this.ignoreTouches();
     this.mask.index = 1; // in front of the buttons, which are still invisible
-    stage.loadContent(this.content).then(() => {
-      this.isComplete = true;
-      this.ignoreTouches();
-      this.mask.index = 0;
-      updateAll();
-    });
+    updateAll();
+    await stage.loadContent(this.content);
+    this.isComplete = true;
+    this.mask.index = 0;
+    if (this.node.shown) this.onEnable();
   }
 
   override onDisable(): void {
