@@ -97,15 +97,20 @@ test.each([
   ['at another table right after a login', () => logIn('T2'), 'T2', false],
   ['at a table that the notice does not name', () => logIn('T2'), '', false],
   [
-    'with the deal, after the table was described without cards',
+    'only once, even if the table is described without cards after the notice',
     () => {
-      whereabouts.begin(T1);
+      whereabouts.begin({ ...T1, roundId: '2' });
       whereabouts.enter(T1, -1, () => {});
     },
     'T1',
+    false,
+  ],
+  [
+    'although the result of the last one is missing',
+    () => whereabouts.enter({ ...T1, roundId: '1' }, 0, () => {}),
+    'T1',
     true,
   ],
-  ['although the result of the last one is missing', () => whereabouts.enter(T1, 0, () => {}), 'T1', true],
 ])('a round can begin %s', async (_, step, tableId, isKnown) => {
   await openHall();
   lead.ending();
@@ -115,7 +120,7 @@ test.each([
   whereabouts.assign({ id: 'T1', mapId: 0 });
   whereabouts.enter(T1, -2, () => {});
   await step();
-  expect(whereabouts.begin({ tableId })).toBe(isKnown);
+  expect(whereabouts.begin({ tableId, roundId: '2' })).toBe(isKnown);
   await pass(0.1);
   expect(objectMgr.Single(ITableInfo).id).toBe(tableId || 'T2');
   whereabouts.goHome();

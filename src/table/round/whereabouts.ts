@@ -264,10 +264,11 @@ class PlayerWhereabouts {
   }
 
   /**
-   * A round begins. Returns false if the client does not know the table, for example because the player had given
-   * up, and needs its state first.
+   * A round begins. Returns false if the client already follows this round, or if it does not know the table, for
+   * example because the player had given up, and needs its state first.
    */
   begin(round: RoundIds): boolean {
+    if (this.at === 'playing' && isSame(round, this.round)) return false; // the notice comes twice, or after the deal
     if (this.at === 'waiting' || this.at === 'playing') {
       this.play(round);
       return true;
