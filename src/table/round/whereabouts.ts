@@ -224,7 +224,9 @@ class PlayerWhereabouts {
     if (this.at === 'playing' && state < GameState.Bidding) return; // the description is older than the round
     const isAway = !this.isInRound;
     table().id = round.tableId;
-    if (state >= GameState.Bidding && state <= GameState.Passing) {
+    // If the server was slow, the description may be older than the result, which the player has already seen.
+    const isOver = isAway && !!round.roundId && round.roundId === this.settled?.roundId;
+    if (!isOver && state >= GameState.Bidding && state <= GameState.Passing) {
       this.play(round);
       if (isAway) prepareTable({ isReInGame: true });
     } else if (!this.isWaiting) {
