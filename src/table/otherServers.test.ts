@@ -95,6 +95,7 @@ test('a player who restarts the game at the end of a lost round reads that they 
   await next.enterHall();
   await next.until(() => next.ready('close'));
   expect(next.shown(`${settlement}/Anim/Node/Results/Loss`)).toBe(true);
+  expect(next.shown(startButton)).toBe(false);
 });
 
 test('a player who has given up waiting returns when cards are dealt, even at the previous table', async () => {

@@ -16,6 +16,7 @@ export class HomeBus implements IHomeBus {
 export class HomeView extends ActivableView implements IHomeView {
   start(): void {
     objectMgr.AddToNewed(IHomeView, this);
+    whereabouts.enterScene();
   }
 
   onDestroy(): void {

@@ -204,8 +204,6 @@ class PlayerWhereabouts {
       if (this.isInRound) this.goHome(); // the round has ended without the player
       this.later(MUSIC_DELAY, playLobbyMusic);
     }
-    this.earlyResult?.();
-    this.earlyResult = undefined; // the next login must not open it again
   }
 
   /** The server has assigned a table. If `info` contains no id, it is still looking for one. */
@@ -287,6 +285,12 @@ class PlayerWhereabouts {
   whenOpen(deal: () => void): void {
     if (objectMgr.GetNewedObjects(IHomeView).length) deal();
     else this.earlyResult = deal;
+  }
+
+  /** The scene has opened, and its home panel can be hidden. */
+  enterScene(): void {
+    this.earlyResult?.();
+    this.earlyResult = undefined; // the next scene must not open it again
   }
 
   /**
