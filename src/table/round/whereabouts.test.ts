@@ -233,6 +233,10 @@ test('a result that arrives again does not end the next round, but a new result 
   expect([settle('T3', '1'), settle('T3', '1'), settle('')]).toEqual([true, false, false]);
   whereabouts.enter({ tableId: 'T3', roundId: '1' }, 0, () => {}); // the server described the table before the result
   expect(whereabouts.at).toBe('ending');
+  whereabouts.goHome();
+  whereabouts.begin({ tableId: 'T3', roundId: '1' }); // a restarted server uses the same ids again
+  whereabouts.enter({ tableId: 'T3', roundId: '1' }, 0, () => {});
+  expect(whereabouts.at).toBe('playing');
   whereabouts.enter({ tableId: 'T4', roundId: '2' }, 0, () => {});
   expect([settle('T3', '1'), whereabouts.at]).toEqual([false, 'playing']);
   whereabouts.goHome();

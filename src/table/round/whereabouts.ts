@@ -223,8 +223,8 @@ class PlayerWhereabouts {
     const isAway = !this.isInRound;
     table().id = round.tableId;
     // If the server was slow, the description may be older than the result, which the player has already seen.
-    const isOver = isAway && !!round.roundId && round.roundId === this.settled?.roundId;
-    if (!isOver && state >= GameState.Bidding && state <= GameState.Passing) {
+    const isSeen = isAway && !this.round && !!round.roundId && round.roundId === this.settled?.roundId;
+    if (!isSeen && state >= GameState.Bidding && state <= GameState.Passing) {
       this.play(round);
       if (isAway) prepareTable({ isReInGame: true });
     } else if (!this.isWaiting) {
