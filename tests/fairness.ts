@@ -2,7 +2,7 @@ import type { Account } from '../server/account';
 import type { Core } from '../server/core';
 import { text } from '../server/frames';
 import { proto } from '../src/protocol';
-import { seats } from './nodePaths';
+import { own, seats } from './nodePaths';
 import type { Page } from './pageReload';
 
 /** Codes of the requests that a player sends to bid or to play cards. */
@@ -25,6 +25,7 @@ const claimReplies: number[] = [
   proto.AckReceiveTask.code,
 ];
 
+const hand = `${own}/PlayerCardsViewDrag_Sorted/Rows`;
 /** Names of nodes that can start a round when touched. */
 const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 
@@ -62,7 +63,9 @@ export class FairnessWatch {
 
   /** Has to be called after each frame. */
   checkFrame({ stage, toasts }: Page): void {
-    if (seats.some(seat => stage.find(`${seat}/CountDownView/View`)?.shown)) this.wantsRound = false;
+    const hasHand = stage.find(hand)?.children.some(row => row.children.length);
+    if (hasHand && seats.some(seat => stage.find(`${seat}/CountDownView/View`)?.shown))
+      this.wantsRound = false;
     if (this.isRefusalDue && !toasts().length) this.report('a refusal was not shown');
     this.isRefusalDue = false;
   }

@@ -16,7 +16,7 @@ export class HomeBus implements IHomeBus {
 export class HomeView extends ActivableView implements IHomeView {
   start(): void {
     objectMgr.AddToNewed(IHomeView, this);
-    whereabouts.enterScene();
+    this.after(0, () => whereabouts.enterScene()); // when everything else in the scene has started, too
   }
 
   onDestroy(): void {

@@ -175,6 +175,7 @@ test('a player who has given up waiting returns when a round begins, even at the
 test.each([
   ['names', () => whereabouts.assign({ id: '', mapId: 0 })],
   ['describes', () => whereabouts.missTable()],
+  ['has a hand at', () => whereabouts.enter(T1, -2, () => {})],
 ])('the player goes home if the server no longer %s the table', async (_, answer) => {
   await openHall();
   objectMgr.Single(ITableInfo).id = 'T0';
@@ -236,6 +237,10 @@ test('a result that arrives again does not end the next round, but a new result 
   whereabouts.goHome();
   whereabouts.begin({ tableId: 'T3', roundId: '1' }); // a restarted server uses the same ids again
   whereabouts.enter({ tableId: 'T3', roundId: '1' }, 0, () => {});
+  expect([settle('T3', '1'), whereabouts.at]).toEqual([true, 'ending']);
+  whereabouts.goHome();
+  whereabouts.start();
+  whereabouts.enter({ tableId: 'T3', roundId: '1' }, 0, () => {});
   expect(whereabouts.at).toBe('playing');
   whereabouts.enter({ tableId: 'T4', roundId: '2' }, 0, () => {});
   expect([settle('T3', '1'), whereabouts.at]).toEqual([false, 'playing']);
@@ -281,7 +286,7 @@ test.each([
   whereabouts.settle({ tableId: 'T1', roundId: '1' }, () => {});
   whereabouts.goHome();
   Send.mockClear();
-  whereabouts.start();
+  for (const _ of [1, 2]) whereabouts.start(); // a double tap
   await pass(0.3);
   whereabouts.assign({ id, mapId: 0 });
   await answer();
@@ -304,6 +309,20 @@ test('a player who gets a finished table asks for another one, and has enough ti
   whereabouts.enter({ tableId: 'T7' }, -2, () => {});
   await pass(20);
   expect(whereabouts.at).toBe('waiting');
+  whereabouts.goHome();
+});
+
+test('the client soon asks again if the description of a table is older than the start notice', async () => {
+  await openHall();
+  whereabouts.start();
+  await pass(10);
+  whereabouts.assign({ id: 'T8', mapId: 0 });
+  whereabouts.begin({ tableId: 'T8' });
+  await pass(0.1);
+  Send.mockClear();
+  whereabouts.enter({ tableId: 'T8' }, -2, () => {});
+  await pass(0.3);
+  expect(Send.mock.calls).toEqual([[IEnterRoomReq]]);
   whereabouts.goHome();
 });
 

@@ -257,10 +257,8 @@ class PlayerWhereabouts {
 
   /** The server has no hand for a player who does not want a new round. The result of the last one may follow. */
   private expectResult(): void {
-    if (this.isInRound) {
-      this.at = 'returning';
-      this.expectRound(IDLE_TIMEOUT);
-    } else table().id = '';
+    if (this.isInRound) this.expectRound(IDLE_TIMEOUT);
+    else table().id = '';
   }
 
   /**
