@@ -9,8 +9,10 @@ import { SeededRun } from '../../tests/seededRun';
 async function untilHome({ account, leftovers, pass, shown, text, until }: Page): Promise<void> {
   await until(() => shown(startButton), 40);
   await pass(1);
-  const money = text('GameCanvas_used/View/UI/MoneyView/txt');
-  expect([money, leftovers()]).toEqual([`${(account().cash / 100).toFixed(2)}元`, []]);
+  const balances = ['Home/View/HomeMoneyView/card/cashTxt', 'UI/MoneyView/txt'];
+  const cash = account().cash / 100;
+  const money = balances.map(path => text(`GameCanvas_used/View/${path}`));
+  expect([money, leftovers()]).toEqual([[`${cash}元`, `${cash.toFixed(2)}元`], []]);
 }
 
 /** Plays a round whose end the player misses. If the server sends the result, it has to be right. */
@@ -96,6 +98,8 @@ test('a player who restarts the game at the end of a lost round reads that they 
   await next.until(() => next.ready('close'));
   expect(next.shown(`${settlement}/Anim/Node/Results/Loss`)).toBe(true);
   expect(next.shown(startButton)).toBe(false);
+  await next.leave();
+  await untilHome(next);
 });
 
 test('a player who has given up waiting returns when cards are dealt, even at the previous table', async () => {

@@ -272,10 +272,11 @@ class PlayerWhereabouts {
       return true;
     }
     this.round = round;
+    if (round.tableId) table().id = round.tableId; // if the hall is not open yet, the client asks later
     this.expectRound(ROUND_TIMEOUT); // also shortens the pauses between questions again
     // A description that is on its way contains the hand, unless the server has written it before the round began.
     const isAsked = isAwaited(IEnterRoomReq) || isAwaited(IEnterTableReq);
-    this.ask(round.tableId || table().id, isAsked ? RETRY_DELAY : 0);
+    this.ask(table().id, isAsked ? RETRY_DELAY : 0);
     return false;
   }
 
