@@ -202,9 +202,8 @@ test('a player who returns to the table does not go home while another app is op
 
 test('neither the reward of an earlier round nor a start prevents a result from opening', async () => {
   await openHall();
-  lead.ending();
   const open = vi.fn();
-  whereabouts.settle({ tableId: 'T2' }, open);
+  for (const tableId of ['T10', 'T11']) whereabouts.settle({ tableId }, open);
   whereabouts.closeResult(1.5);
   whereabouts.start();
   await pass(2.1);

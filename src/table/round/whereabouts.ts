@@ -109,7 +109,7 @@ class PlayerWhereabouts {
   }
 
   private go(at: Whereabouts): void {
-    if (at !== this.at) for (const timer of this.planned.splice(0)) timer.stop();
+    for (const timer of this.planned.splice(0)) timer.stop();
     this.timeout?.stop();
     this.at = at;
   }
@@ -149,7 +149,8 @@ class PlayerWhereabouts {
 
   /** The client follows `round`. If the turns end without a result, for example because it is lost, it asks again. */
   private play(round: RoundIds): void {
-    this.go('playing');
+    if (this.at !== 'playing') this.go('playing');
+    this.timeout?.stop();
     this.round = round;
     let silence = 0;
     this.timeout = clock.every(1, () => {
