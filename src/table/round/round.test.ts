@@ -131,7 +131,7 @@ test('the flag for a running round can be changed without any other effect', asy
   const set = (runs: boolean) => (runs ? game.Run() : game.Stop());
   for (const runs of [true, true, false, false]) {
     set(runs);
-    await pass(1);
+    await pass(31); // during a round, the client would ask for the table after 30 seconds without a turn
     expect([game.isRun(), shown(startButton), sent()]).toEqual([runs, true, []]);
   }
 });
