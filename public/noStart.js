@@ -5,8 +5,8 @@ var notice = document.querySelector('.notice');
 // Handles the links of all notices, because the game's script shows copies of this one.
 document.addEventListener('click', followLink);
 
-// The browser fires the first event after the game's script has run, or has failed to load. This file may arrive
-// later, but always before the second event.
+// `DOMContentLoaded` follows when the game's script has run, or has failed to load. If this file arrives too late for
+// that event, `load` still follows.
 document.addEventListener('DOMContentLoaded', checkStart);
 window.addEventListener('load', checkStart);
 
