@@ -23,6 +23,12 @@ function logIn(id: string): void {
   objectMgr.Single(ILoginBus).Process(undefined!, Object.assign(new proto.AckAutoLogin(), { uid: 5 }));
 }
 
+/** The server assigns a table, and describes it without cards. `state` is negative before the round. */
+function sitDownAt(tableId: string, state = -2): void {
+  whereabouts.assign({ id: tableId, mapId: 0 });
+  whereabouts.enter({ tableId }, state, () => {});
+}
+
 /** Brings the player to the table "T1", as far as `at`. */
 const lead = {
   home() {},
@@ -117,8 +123,7 @@ test.each([
   whereabouts.goHome();
   whereabouts.start();
   await pass(0.3);
-  whereabouts.assign({ id: 'T1', mapId: 0 });
-  whereabouts.enter(T1, -2, () => {});
+  sitDownAt('T1');
   await step();
   expect(whereabouts.begin({ tableId, roundId: '2' })).toBe(isKnown);
   await pass(0.1);
@@ -275,8 +280,7 @@ test.each([
     'T1',
     () => {
       whereabouts.enter(T1, 4, () => {});
-      whereabouts.assign({ id: 'T2', mapId: 0 });
-      whereabouts.enter({ tableId: 'T2' }, -2, () => {});
+      sitDownAt('T2');
     },
   ],
 ])('the client asks for a table only once if the server %s', async (_, id, answer) => {
@@ -298,14 +302,12 @@ test('a player who gets a finished table asks for another one, and has enough ti
   await openHall();
   whereabouts.start();
   await pass(0.3);
-  whereabouts.assign({ id: 'T6', mapId: 0 });
-  whereabouts.enter({ tableId: 'T6' }, 4, () => {});
+  sitDownAt('T6', 4);
   Send.mockClear();
   await pass(2.1);
   expect([Send.mock.calls, objectMgr.Single(ITableInfo).id]).toEqual([[[IEnterRoomReq]], '']);
   await pass(18);
-  whereabouts.assign({ id: 'T7', mapId: 0 });
-  whereabouts.enter({ tableId: 'T7' }, -2, () => {});
+  sitDownAt('T7');
   await pass(20);
   expect(whereabouts.at).toBe('waiting');
   whereabouts.goHome();
@@ -332,8 +334,7 @@ test('the client leaves a slow server enough time to close a finished table', as
     if (type !== IEnterRoomReq) return;
     clearTimeout(closing);
     closing = setTimeout(() => whereabouts.settle({ tableId: 'T5' }, () => {}), 7000);
-    whereabouts.assign({ id: 'T5', mapId: 0 });
-    whereabouts.enter({ tableId: 'T5' }, 4, () => {});
+    sitDownAt('T5', 4);
   });
   whereabouts.start();
   await pass(29);
